@@ -1,0 +1,3 @@
+namespace Touchline;
+
+public sealed class TeamTactics;
