@@ -53,5 +53,6 @@ public sealed partial class DataManager : Component
     public bool testMaxStats;
     public List<NewsItem> newsList = [];
     public event Action? LoadDone;
+    internal void RaiseLoadDone() => LoadDone?.Invoke();
     public bool isDataChange; // the club must be saved
 }

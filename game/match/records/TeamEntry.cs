@@ -2,10 +2,6 @@ using Turf;
 
 namespace Touchline;
 
-public enum eAttackTpye { Passing, Technical }
-
-public enum TacticPresetTypes { ParkTheBus = 0, Defensive = 1, CounterAttack = 2, Balanced = 3, HighPressure = 4, Offensive = 5, ParameterCount = 6 }
-
 /// <summary>A team as matches and team screens know it.</summary>
 public sealed class TeamEntry
 {
