@@ -96,6 +96,6 @@ public abstract class BaseBehaviour
 
     public void Log<T>(T behaviour, string message) where T : BaseBehaviour
     {
-        if (Player.PlayerController.IsDebuggerEnabled) Turf.Log.Info($"[{behaviour}] -> {message}");
+        if (Player.PlayerController.IsDebuggerEnabled) Turf.Log.Debug($"[{behaviour}] -> {message}");
     }
 }

@@ -11,7 +11,7 @@ public abstract partial class PlayerBase
     public const float TACKLING_DISTANCE = 2;
     public const float TACKLING_RESPONSE_TIME = 0.25f;
 
-    public bool IsHoldingBall { get => Ball.Current.HolderPlayer == this; set => m_holdBall = value; }
+    public bool IsHoldingBall { get => throw new NotImplementedException(); set => m_holdBall = value; }
     public bool m_holdBall;
     public float ballHoldTime; // game time at which he took the ball
     public float timeHoldBall; // s he has held it, counted twice as fast

@@ -1,4 +1,4 @@
 namespace Touchline;
 
 // Bare: delete this file with the landing of the real type.
-public interface IPlayerController { bool IsPhysicsEnabled { get; set; } }
+public sealed class LimitedCollection<T>(int limit) { public int Limit => limit; }
