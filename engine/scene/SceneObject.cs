@@ -108,6 +108,7 @@ public sealed class SceneObject
         if (parent != null) parent.AddChild(this);
         else scene!.Add(this);
         SetScene(scene);
+        Solids.TreeChanged();
         Place.MarkStale();
         if (keepWorldPlace) Place.Set(position, rotation);
         UpdateOnInTree();
@@ -164,6 +165,7 @@ public sealed class SceneObject
     {
         component.Join(this);
         _components.Add(component);
+        if (Zones.Watches(component.GetType())) Solids.TreeChanged();
     }
 
     internal Component Attach(Type type)
