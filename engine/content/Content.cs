@@ -102,8 +102,8 @@ public static class Content
         }
     }
 
-    /// <summary>Replaces the open scenes, or adds to them. Null for an unknown scene.</summary>
-    public static SceneLoading? LoadScene(string nameOrAddress, bool add = false) => Scenes.Load(nameOrAddress, add);
+    /// <summary>Replaces the open scenes, or adds to them. An unknown scene has failed at once, without a callback.</summary>
+    public static SceneLoading LoadScene(string nameOrAddress, bool add = false) => Scenes.Load(nameOrAddress, add);
 
     /// <summary>Null when no such scene is open.</summary>
     public static SceneLoading? UnloadScene(string nameOrAddress) => Scenes.Unload(nameOrAddress);

@@ -27,10 +27,10 @@ public class Loading<T> : ICanBeAwaited where T : class
         _task.SetResult(result);
     }
 
-    internal void Fail(Exception failure)
+    internal void Fail(Exception failure, bool quietly = false)
     {
         Failure = failure;
-        Completed?.Invoke(this);
+        if (!quietly) Completed?.Invoke(this);
         _task.SetException(failure);
     }
 }

@@ -10,16 +10,11 @@ static class Scenes
     /// <summary>Told the name of every scene that has gone.</summary>
     public static event Action<string>? Unloaded;
 
-    /// <summary>Replaces the open scenes, or adds to them. Null for an unknown scene.</summary>
-    public static SceneLoading? Load(string nameOrAddress, bool add = false)
+    public static SceneLoading Load(string nameOrAddress, bool add = false)
     {
-        if (Content.SceneFile(nameOrAddress) is not { } file)
-        {
-            Log.Error($"there is no scene \"{nameOrAddress}\"");
-            return null;
-        }
         var loading = new SceneLoading();
-        Later.Call(0, () => Read(loading, file, add));
+        if (Content.SceneFile(nameOrAddress) is { } file) Later.Call(0, () => Read(loading, file, add));
+        else loading.Fail(new FileNotFoundException($"there is no scene \"{nameOrAddress}\""), quietly: true);
         return loading;
     }
 
