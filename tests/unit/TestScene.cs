@@ -1,7 +1,5 @@
 using Turf;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)] // the engine's world and clocks are shared
-
 namespace Touchline.Tests;
 
 /// <summary>A fresh world whose time passes only with <see cref="Step"/>. Tests add the objects they need.</summary>
