@@ -2,25 +2,36 @@ using System.Numerics;
 
 namespace Turf;
 
-/// <summary>The state of keyboard, pointer and touches in this frame. Places are pixels from the bottom left.</summary>
+/// <summary>The state of keyboard, pointer, touches and gamepads in this frame. Places are pixels from the bottom left.</summary>
 public static class Input
 {
-    static readonly HashSet<Key> KeysDown = [], KeysHeld = [], KeysUp = [];
-    static readonly bool[] ButtonsDown = new bool[3], ButtonsHeld = new bool[3], ButtonsUp = new bool[3];
-
+    /// <summary>Where the pointer is, and how far it went since the last frame.</summary>
     public static Vector2 Pointer { get; internal set; }
     public static Vector2 PointerMove { get; internal set; }
+
+    /// <summary>Notches; positive turns away from the user.</summary>
     public static float Wheel { get; internal set; }
-    public static IReadOnlyList<Touch> Touches { get; internal set; } = [];
 
-    public static bool Down(Key key) => KeysDown.Contains(key);
-    public static bool Held(Key key) => KeysHeld.Contains(key);
-    public static bool Up(Key key) => KeysUp.Contains(key);
-    public static bool AnyDown => KeysDown.Count > 0 || ButtonsDown[0];
+    /// <summary>Fingers, or the held primary button as one.</summary>
+    public static IReadOnlyList<Touch> Touches => InputFeed.TouchList;
 
-    public static bool PointerDown(int button = 0) => ButtonsDown[button];
-    public static bool PointerHeld(int button = 0) => ButtonsHeld[button];
-    public static bool PointerUp(int button = 0) => ButtonsUp[button];
+    /// <summary>Only those plugged in, by their place (0 to 3).</summary>
+    public static IReadOnlyList<Gamepad> Gamepads => InputFeed.GamepadList;
+
+    /// <summary>What was typed in this frame, in the user's keyboard layout.</summary>
+    public static string Typed { get; internal set; } = "";
+
+    public static bool AnyDown { get; internal set; }
+
+    /// <summary>Down, held and up hold for the whole frame, late calls included.</summary>
+    public static bool Down(Key key) => InputFeed.Keys.WentDown((int)key);
+    public static bool Held(Key key) => InputFeed.Keys.IsHeld((int)key);
+    public static bool Up(Key key) => InputFeed.Keys.WentUp((int)key);
+
+    /// <summary>0 is the primary button, 1 the secondary, 2 the wheel.</summary>
+    public static bool PointerDown(int button = 0) => InputFeed.Buttons.WentDown(button);
+    public static bool PointerHeld(int button = 0) => InputFeed.Buttons.IsHeld(button);
+    public static bool PointerUp(int button = 0) => InputFeed.Buttons.WentUp(button);
 
     /// <summary>"Mouse X", "Mouse Y" or "Mouse ScrollWheel".</summary>
     public static float Axis(string name) => name switch

@@ -58,6 +58,7 @@ public static class Loop
 
         Enter(Phase.Devices);
         Raise(Devices);
+        InputFeed.Sample();
         RunPhysicsSteps(game);
         Enter(Phase.Frame);
         World.FrameCalls.Run();
@@ -97,6 +98,8 @@ public static class Loop
         Tween.Clear();
         MainThread.Clear();
         Physics.Reset();
+        Scenes.Reset();
+        InputFeed.Reset();
         Clock.Source = time ?? new SteppedTime();
         Clock.Reset();
         _untilStep = 0;
