@@ -31,7 +31,7 @@ sealed class CameraDrawer
     public CameraDrawer(TextureStore textures)
     {
         _textures = textures;
-        _marks = new(_shaders, textures);
+        _marks = new(_shaders);
         _screenTriangle = ScreenTriangle();
     }
 

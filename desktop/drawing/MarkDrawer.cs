@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Turf.Desktop;
 
 /// <summary>Draws what is made of quads that change every frame: decals, lines, texts and particles.</summary>
-sealed unsafe class MarkDrawer(ShaderStore shaders, TextureStore textures)
+sealed unsafe class MarkDrawer(ShaderStore shaders)
 {
     const int MostQuads = 2048;
 
