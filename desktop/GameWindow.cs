@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 namespace Turf.Desktop;
@@ -8,7 +9,9 @@ public sealed class GameWindow : IWindow, IDisposable
 {
     readonly TextureStore _textures;
     readonly CameraDrawer _cameras;
-    readonly Dictionary<RenderTexture, RenderTarget> _targets = [];
+    readonly InterfaceDrawer _interface;
+    readonly Devices _devices = new();
+    readonly ConditionalWeakTable<RenderTexture, RenderTarget> _targets = [];
     readonly List<Camera> _order = [];
 
     GameWindow()
@@ -16,9 +19,10 @@ public sealed class GameWindow : IWindow, IDisposable
         Gl.Load();
         _textures = new();
         _cameras = new(_textures);
+        _interface = new(_textures);
         Screen.Window = this;
         Measure();
-        Loop.Devices += Devices;
+        Loop.Devices += ReadDevices;
         Loop.Drawing += DrawFrame;
     }
 
@@ -37,16 +41,18 @@ public sealed class GameWindow : IWindow, IDisposable
 
     public void Dispose()
     {
-        Loop.Devices -= Devices;
+        Loop.Devices -= ReadDevices;
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
+        _interface.Dispose();
         Raylib.CloseWindow();
     }
 
-    void Devices()
+    void ReadDevices()
     {
         if (Raylib.WindowShouldClose()) Loop.Quit();
         Measure();
+        _devices.Read();
     }
 
     static void Measure() => Screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -65,6 +71,7 @@ public sealed class GameWindow : IWindow, IDisposable
         if (_order.Count == 0 || _order.TrueForAll(camera => camera.Target != null)) Clear(screen, size, Color.Black, Gl.ColorBit | Gl.DepthBit);
         _order.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var camera in _order) Draw(camera, size, screen);
+        _interface.Draw(size, screen);
     }
 
     public void Draw(Camera camera) => Draw(camera, Screen.Size, 0);
@@ -135,6 +142,9 @@ public sealed class GameWindow : IWindow, IDisposable
         return new(width, height, pixels);
     }
 
-    RenderTarget TargetOf(RenderTexture texture) =>
-        _targets.TryGetValue(texture, out var known) ? known : _targets[texture] = new(_textures, texture);
+    RenderTarget TargetOf(RenderTexture texture)
+    {
+        RenderTarget.FreeLeft();
+        return _targets.GetValue(texture, t => new(_textures, t));
+    }
 }

@@ -110,11 +110,3 @@ readonly record struct BoneShares((byte A, byte B, byte C, byte D) Bones, Vector
         weights[Bones.D] += Weights.W * times;
     }
 }
-
-public static class FigureBonesForTests
-{
-    public const int Count = FigureBones.Count;
-    public static int Parent(int i) => FigureBones.Parents[i];
-    public static string Name(int i) => FigureBones.Names[i];
-    public static Vector3 Offset(int i) => Parent(i) < 0 ? FigureBones.Places[i] : FigureBones.Places[i] - FigureBones.Places[Parent(i)];
-}
