@@ -9,14 +9,14 @@ public abstract class AbstractShootingBehaviour : BaseBehaviour
     const float MIN_Z_DISTANCE_SQR_TO_ANGLE_CHECK = 4, MAX_X_DISTANCE_SQR_TO_ANGLE_CHECK = 6; // plain metres, in spite of the names
     const float MAX_ANGLE = 80;
 
-    protected (Placement? Point, float FreeAngle) shootingTarget;
+    protected (SceneObject? Point, float FreeAngle) shootingTarget;
     protected Vector3 shootingDir;
 
     /// <summary>Between straight up the pitch and the nearer post, degrees.</summary>
     public float AngleToGoal(GoalNet goal)
     {
         Vector3 place = Player.Position, ahead = Player.GoalDirection;
-        return MathF.Min(Geometry.Angle(ahead, goal.leftLimit.Position - place), Geometry.Angle(ahead, goal.rightLimit.Position - place));
+        return MathF.Min(Geometry.Angle(ahead, goal.leftLimit.Place.Position - place), Geometry.Angle(ahead, goal.rightLimit.Place.Position - place));
     }
 
     /// <summary>Not from beside the goal, where the posts hide it.</summary>
@@ -32,10 +32,10 @@ public abstract class AbstractShootingBehaviour : BaseBehaviour
     protected void Aim(bool isOffTarget)
     {
         shootingTarget = targetGoalNet.GetShootingVector(Player, opponents, isOffTarget);
-        shootingDir = (shootingTarget.Point?.Position ?? targetGoalNet.Position) - Player.Position;
+        shootingDir = (shootingTarget.Point?.Place.Position ?? targetGoalNet.Position) - Player.Position;
     }
 
-    protected Vector3 AimPoint => shootingTarget.Point?.Position ?? targetGoalNet.Position;
+    protected Vector3 AimPoint => shootingTarget.Point?.Place.Position ?? targetGoalNet.Position;
 
     protected float PowerByRoom => EngineOptions_ShootingSettings.Current.shootPowerModByAngleFree.At(shootingTarget.FreeAngle);
 }

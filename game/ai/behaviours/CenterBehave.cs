@@ -171,7 +171,7 @@ public sealed class CenterBehave : BaseBehaviour
     {
         if (!isAlreadyActive)
         {
-            _aimPoint = targetGoalNet.GetShootingVector(Player, opponents, false).Point?.Position ?? targetGoalNet.Position;
+            _aimPoint = targetGoalNet.GetShootingVector(Player, opponents, false).Point?.Place.Position ?? targetGoalNet.Position;
             ball.TargetShoot = _aimPoint;
             shootingDir = _aimPoint - Player.Position;
             _isAlreadyActive = ForceBehaviour = true;

@@ -104,7 +104,7 @@ public sealed class FreeKickBehaviour : BaseBehaviour
         var (point, _) = isUsers && Neighbours.InputMobile is { } input
             ? targetGoalNet.GetShootingVectorTarget(Player, opponents, misses, input.indexTargetShooting)
             : targetGoalNet.GetShootingVector(Player, opponents, misses);
-        return point?.Position ?? targetGoalNet.Position;
+        return point?.Place.Position ?? targetGoalNet.Position;
     }
 
     Vector3 Penalty(Vector3 aim)
