@@ -59,6 +59,7 @@ public static class Loop
         Enter(Phase.Devices);
         Raise(Devices);
         InputFeed.Sample();
+        UiPointer.Deliver();
         RunPhysicsSteps(game);
         Enter(Phase.Frame);
         World.FrameCalls.Run();
@@ -99,6 +100,7 @@ public static class Loop
         MainThread.Clear();
         Physics.Reset();
         InputFeed.Reset();
+        Ui.Reset();
         Clock.Source = time ?? new SteppedTime();
         Clock.Reset();
         _untilStep = 0;
