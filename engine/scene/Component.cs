@@ -6,7 +6,7 @@ namespace Turf;
 public abstract class Component
 {
     SceneObject _object = null!;
-    bool _isEnabled = true, _isCreated, _isStarted, _isDestroyed;
+    bool _isEnabled = true, _isCreated, _isStarted, _isRemoved, _isDestroyed;
 
     public SceneObject Object => _object;
     public Placement Place => _object.Place;
@@ -15,6 +15,7 @@ public abstract class Component
     public bool IsActive { get; private set; }
 
     /// <summary>Disabled it gets no phase calls; its operations can still be called.</summary>
+    [Authored]
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -22,7 +23,7 @@ public abstract class Component
         {
             if (_isEnabled == value) return;
             _isEnabled = value;
-            UpdateActive();
+            if (_object != null) UpdateActive();
         }
     }
 
@@ -54,13 +55,13 @@ public abstract class Component
     protected virtual void Paused(bool isPaused) { }
 
     /// <summary>A body of this object began to touch another.</summary>
-    protected internal virtual void Touched(Contact contact) { }
+    protected virtual void Touched(Contact contact) { }
 
     /// <summary>Once, when a zone (trigger) and a collider of this object begin to overlap.</summary>
-    protected internal virtual void ZoneEntered(ZoneContact zone) { }
+    protected virtual void ZoneEntered(ZoneContact zone) { }
 
     /// <summary>Every physics step while they overlap.</summary>
-    protected internal virtual void InZone(ZoneContact zone) { }
+    protected virtual void InZone(ZoneContact zone) { }
 
     /// <summary>Waits across frames; stops for good when the object is switched off or removed.</summary>
     public Routine Run(IEnumerator steps) => Routines.Run(this, steps);
@@ -69,18 +70,26 @@ public abstract class Component
 
     public T? Get<T>() where T : class => _object.Get<T>();
 
+    /// <summary>Calls a public operation without arguments by its name, after seconds of game time.</summary>
+    public Pending CallLater(string operation, float seconds) => Later.Call(seconds, () =>
+    {
+        if (Operation.Find(GetType(), operation, withArgument: false) is { } known) known.Call(this, null);
+        else Log.Error($"{this}: no operation \"{operation}\" to call");
+    }, this, gameTime: true);
+
     /// <summary>Takes only this component off its object.</summary>
     public void Remove()
     {
-        if (_isDestroyed) return;
+        if (IsRemoved) return;
+        _isRemoved = true;
         _isEnabled = false;
         UpdateActive();
         Routines.StopAllOf(this);
         _object.Forget(this);
-        CallDestroyed();
+        World.ReleaseLater(this);
     }
 
-    internal bool IsDestroyed => _isDestroyed;
+    internal bool IsRemoved => _isRemoved || _isDestroyed || _object.IsRemoved;
 
     public override string ToString() => $"{_object?.Path}:{GetType().Name}";
 
@@ -123,6 +132,9 @@ public abstract class Component
     internal void CallPhysicsStep() => PhysicsStep();
     internal void CallEachFrame() => EachFrame();
     internal void CallLateInFrame() => LateInFrame();
+    internal void CallTouched(Contact contact) => Touched(contact);
+    internal void CallZoneEntered(ZoneContact zone) => ZoneEntered(zone);
+    internal void CallInZone(ZoneContact zone) => InZone(zone);
     internal void CallQuitting() => Guarded(static c => c.Quitting(), "Quitting");
     internal void CallFocusChanged(bool hasFocus) => Guarded(hasFocus ? static c => c.FocusChanged(true) : static c => c.FocusChanged(false), "FocusChanged");
     internal void CallPaused(bool isPaused) => Guarded(isPaused ? static c => c.Paused(true) : static c => c.Paused(false), "Paused");

@@ -99,6 +99,7 @@ public static class Loop
         Tween.Clear();
         MainThread.Clear();
         Physics.Reset();
+        Scenes.Reset();
         InputFeed.Reset();
         Ui.Reset();
         Clock.Source = time ?? new SteppedTime();
