@@ -127,6 +127,15 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
         return true;
     }
 
+    /// <summary>In a part of the user interface every object has a rectangle; without distances it covers its parent.</summary>
+    internal static void Complete(SceneObject o, bool isInUi)
+    {
+        var rect = o.Get<UiRect>();
+        isInUi |= rect != null || o.Get<Canvas>() != null || o.Get<UiElement>() != null;
+        if (isInUi && rect == null) ((UiRect)o.Attach(typeof(UiRect))).Put();
+        foreach (var child in o.Children) Complete(child, isInUi);
+    }
+
     /// <summary>Arranges this part now instead of before drawing, so that new texts and rows have their sizes.</summary>
     public void LayoutNow() => UiLayout.Run(Object);
 

@@ -8,6 +8,7 @@ public class Plate : UiElement
     string _text = "", _icon = "";
     int _news;
     bool _isChosen;
+    UiState _showsAs;
 
     [Authored] public string Text { get => _text; set => Change(ref _text, value ?? ""); }
 
@@ -20,12 +21,15 @@ public class Plate : UiElement
     /// <summary>Turns the paint over: the chosen tab, the player's own row.</summary>
     [Authored] public bool IsChosen { get => _isChosen; set => Change(ref _isChosen, value); }
 
+    /// <summary>States that it shows whatever the pointer does: the sheet of all pieces, a hint what to press.</summary>
+    [Authored] public UiState ShowsAs { get => _showsAs; set => Change(ref _showsAs, value); }
+
     /// <summary>How the piece stands now. Hover and press show on everything that can be clicked.</summary>
     protected virtual UiState StateNow(UiBrush brush)
     {
-        var state = IsChosen ? UiState.Chosen : UiState.Normal;
-        if (IsRefused || !brush.IsInteractive) return IsRefused ? state | UiState.Disabled : state;
-        if (!IsClickable) return state;
+        var state = IsChosen ? _showsAs | UiState.Chosen : _showsAs;
+        if (IsRefused) return state | UiState.Disabled;
+        if (!brush.IsInteractive || !IsClickable) return state;
         if (UiPointer.IsPressed(Object)) state |= UiState.Pressed;
         else if (UiPointer.IsOver(Object)) state |= UiState.Hover;
         return state;
