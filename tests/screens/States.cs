@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Touchline.Screens;
@@ -14,8 +15,29 @@ static partial class States
         ("footballer-close", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(9, 2.9f); Frames(3); }),
         ("footballer-face", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(7, 1.3f, 1.62f); Frames(3); }),
         ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(3); }),
+        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed();
+            foreach (string part in new[]{"Crowd","Stands","Pitch","Boards","Goals","Nets","Lamps"}) { World.Find("Stadium/"+part)!.IsOn = false; Console.Write("without "+part+": "); Speed(); foreach (var o in World.Scenes.SelectMany(x=>x.Roots).First(r=>r.Name=="Stadium").Children) o.IsOn = true; }
+            foreach (var o in World.Scenes.SelectMany(x=>x.Roots).Where(r=>r.Name.StartsWith("Man"))) o.IsOn = false; Console.Write("without men: "); Speed(); 
+            }),
         ("kits", () => { MatchPicture.Lineup(); Frames(3); })
     ];
+
+    /// <summary>How long frames of the match scene take here.</summary>
+    static void Speed()
+    {
+        Frames(20); // the first ones compile
+        var times = new double[60];
+        var computing = Process.GetCurrentProcess().TotalProcessorTime;
+        for (int i = 0; i < times.Length; i++)
+        {
+            long from = Stopwatch.GetTimestamp();
+            Frames(1);
+            times[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+        }
+        double shared = (Process.GetCurrentProcess().TotalProcessorTime - computing).TotalMilliseconds / times.Length;
+        Array.Sort(times);
+        Console.WriteLine($"{times.Average():F1} ms a frame ({1000 / times.Average():F0} a second), half of them under {times[30]:F1}, the slowest twentieth over {times[57]:F1}; {shared:F0} ms of computing on all cores");
+    }
 
     static void Frames(int count)
     {
