@@ -5,15 +5,46 @@ namespace Turf;
 /// <summary>A solid shape, or with <see cref="IsZone"/> a zone that only reports what is inside. It belongs to the body above it and follows its own object.</summary>
 public abstract class Collider : Component
 {
+    static int _count;
+
+    Shape _shape;
+    Quaternion _turn = new(0, 0, 0, 0);
+    RigidBody? _body;
+    int _bodyFound = -1;
+
     public Vector3 Centre;
     public bool IsZone;
     public PhysicsMaterial? Material;
 
+    internal readonly int Number = ++_count;
+
+    /// <summary>Somebody on its object or its body's object wants to know about zones.</summary>
+    internal bool WatchesZones;
+
     /// <summary>The nearest body on this object or above.</summary>
-    public RigidBody? Body => Object.Above<RigidBody>(alsoHidden: true);
+    public RigidBody? Body
+    {
+        get
+        {
+            if (_bodyFound != Solids.TreeVersion)
+            {
+                _body = Object.Above<RigidBody>(alsoHidden: true);
+                _bodyFound = Solids.TreeVersion;
+            }
+            return _body;
+        }
+    }
 
     /// <summary>Smallest box along the world's axes.</summary>
-    public abstract (Vector3 Low, Vector3 High) Bounds { get; }
+    public (Vector3 Low, Vector3 High) Bounds
+    {
+        get
+        {
+            ref readonly var shape = ref Shape;
+            var reach = shape.Reach;
+            return (shape.Centre - reach, shape.Centre + reach);
+        }
+    }
 
     /// <summary>Inside the axis-aligned bounds, edge included.</summary>
     public bool BoundsContain(Vector3 point)
@@ -21,40 +52,49 @@ public abstract class Collider : Component
         var (low, high) = Bounds;
         return point.X >= low.X && point.Y >= low.Y && point.Z >= low.Z && point.X <= high.X && point.Y <= high.Y && point.Z <= high.Z;
     }
+
+    /// <summary>Where it stands at this moment.</summary>
+    internal ref readonly Shape Shape
+    {
+        get
+        {
+            var turn = Place.Rotation;
+            if (turn != _turn)
+            {
+                _turn = turn;
+                var unit = Quaternion.Normalize(turn);
+                _shape.X = Vector3.Transform(Vector3.UnitX, unit);
+                _shape.Y = Vector3.Transform(Vector3.UnitY, unit);
+                _shape.Z = Vector3.Transform(Vector3.UnitZ, unit);
+            }
+            var scale = Vector3.Abs(Place.Scale);
+            _shape.Centre = Centre == Vector3.Zero ? Place.Position : Place.ToWorld(Centre);
+            (_shape.Half, _shape.Radius) = Measure(scale);
+            return ref _shape;
+        }
+    }
+
+    /// <summary>Half the size of the box, and the radius of the round skin about it.</summary>
+    private protected abstract (Vector3 Half, float Radius) Measure(Vector3 scale);
+
+    protected override void Enabled() => Solids.Join(this);
+    protected override void Disabled() => Solids.Leave(this);
+    protected override void Destroyed() => Solids.ForgetIgnored(this);
 }
 
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size = Vector3.One;
 
-    public override (Vector3 Low, Vector3 High) Bounds
-    {
-        get
-        {
-            var m = Place.ToWorldMatrix();
-            var half = Size / 2;
-            var reach = Abs(Vector3.TransformNormal(new(half.X, 0, 0), m)) + Abs(Vector3.TransformNormal(new(0, half.Y, 0), m)) + Abs(Vector3.TransformNormal(new(0, 0, half.Z), m));
-            var middle = Vector3.Transform(Centre, m);
-            return (middle - reach, middle + reach);
-        }
-    }
-
-    static Vector3 Abs(Vector3 v) => Vector3.Abs(v);
+    private protected override (Vector3 Half, float Radius) Measure(Vector3 scale) => (Size * scale / 2, 0);
 }
 
 public sealed class SphereCollider : Collider
 {
     public float Radius = 0.5f;
 
-    public override (Vector3 Low, Vector3 High) Bounds
-    {
-        get
-        {
-            var middle = Place.ToWorld(Centre);
-            var reach = new Vector3(Radius * MathF.Max(Place.Scale.X, MathF.Max(Place.Scale.Y, Place.Scale.Z)));
-            return (middle - reach, middle + reach);
-        }
-    }
+    private protected override (Vector3 Half, float Radius) Measure(Vector3 scale) =>
+        (Vector3.Zero, Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
 }
 
 public enum Axis { X, Y, Z }
@@ -69,18 +109,21 @@ public sealed class CapsuleCollider : Collider
     {
         get
         {
-            var way = (Along == Axis.X ? Vector3.UnitX : Along == Axis.Y ? Vector3.UnitY : Vector3.UnitZ) * MathF.Max(0, Height / 2 - Radius);
-            return (Place.ToWorld(Centre - way), Place.ToWorld(Centre + way));
+            ref readonly var shape = ref Shape;
+            var way = shape.X * shape.Half.X + shape.Y * shape.Half.Y + shape.Z * shape.Half.Z;
+            return (shape.Centre - way, shape.Centre + way);
         }
     }
 
-    public override (Vector3 Low, Vector3 High) Bounds
+    private protected override (Vector3 Half, float Radius) Measure(Vector3 scale)
     {
-        get
+        var (length, across) = Along switch
         {
-            var (a, b) = Ends;
-            var reach = new Vector3(Radius);
-            return (Vector3.Min(a, b) - reach, Vector3.Max(a, b) + reach);
-        }
+            Axis.X => (scale.X, MathF.Max(scale.Y, scale.Z)),
+            Axis.Y => (scale.Y, MathF.Max(scale.X, scale.Z)),
+            _ => (scale.Z, MathF.Max(scale.X, scale.Y))
+        };
+        float radius = Radius * across, half = MathF.Max(0, Height * length / 2 - radius);
+        return (Along switch { Axis.X => new(half, 0, 0), Axis.Y => new(0, half, 0), _ => new(0, 0, half) }, radius);
     }
 }

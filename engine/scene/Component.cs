@@ -54,13 +54,13 @@ public abstract class Component
     protected virtual void Paused(bool isPaused) { }
 
     /// <summary>A body of this object began to touch another.</summary>
-    protected internal virtual void Touched(Contact contact) { }
+    protected virtual void Touched(Contact contact) { }
 
     /// <summary>Once, when a zone (trigger) and a collider of this object begin to overlap.</summary>
-    protected internal virtual void ZoneEntered(ZoneContact zone) { }
+    protected virtual void ZoneEntered(ZoneContact zone) { }
 
     /// <summary>Every physics step while they overlap.</summary>
-    protected internal virtual void InZone(ZoneContact zone) { }
+    protected virtual void InZone(ZoneContact zone) { }
 
     /// <summary>Waits across frames; stops for good when the object is switched off or removed.</summary>
     public Routine Run(IEnumerator steps) => Routines.Run(this, steps);
@@ -123,6 +123,9 @@ public abstract class Component
     internal void CallPhysicsStep() => PhysicsStep();
     internal void CallEachFrame() => EachFrame();
     internal void CallLateInFrame() => LateInFrame();
+    internal void CallTouched(Contact contact) => Touched(contact);
+    internal void CallZoneEntered(ZoneContact zone) => ZoneEntered(zone);
+    internal void CallInZone(ZoneContact zone) => InZone(zone);
     internal void CallQuitting() => Guarded(static c => c.Quitting(), "Quitting");
     internal void CallFocusChanged(bool hasFocus) => Guarded(hasFocus ? static c => c.FocusChanged(true) : static c => c.FocusChanged(false), "FocusChanged");
     internal void CallPaused(bool isPaused) => Guarded(isPaused ? static c => c.Paused(true) : static c => c.Paused(false), "Paused");

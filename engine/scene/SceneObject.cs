@@ -93,6 +93,7 @@ public sealed class SceneObject
         if (parent != null) parent.AddChild(this);
         else scene.Add(this);
         SetScene(scene);
+        Solids.TreeChanged();
         Place.MarkStale();
         if (keepWorldPlace) Place.Set(position, rotation);
         UpdateOnInTree();
@@ -150,6 +151,7 @@ public sealed class SceneObject
     {
         component.Join(this);
         _components.Add(component);
+        if (Zones.Watches(component.GetType())) Solids.TreeChanged();
     }
 
     public T? Get<T>() where T : class

@@ -22,6 +22,9 @@ public static class Clock
     public static float Scale { get; set; } = 1;
     public static long Frame { get; private set; }
 
+    /// <summary>Game time at which this frame began.</summary>
+    internal static double FrameStart { get; private set; }
+
     /// <summary>Real seconds since the program started, from any thread.</summary>
     public static double SecondsSinceStart => Source.Seconds;
     public static DateTime UtcNow => Source.UtcNow;
@@ -33,6 +36,7 @@ public static class Clock
         Source.Advance(realSeconds);
         Frame++;
         _realTime += realSeconds;
+        FrameStart = _gameTime;
         _gameTime += game;
         RealFrameTime = realSeconds;
         FrameTime = (float)game;
@@ -41,7 +45,7 @@ public static class Clock
 
     internal static void Reset()
     {
-        _gameTime = _realTime = 0;
+        _gameTime = _realTime = FrameStart = 0;
         Frame = 0;
         Scale = 1;
         FrameTime = RealFrameTime = 0;
