@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Turf;
 
 /// <summary>A picture in memory, rows from the bottom, 4 bytes (red, green, blue, alpha) a pixel.</summary>
@@ -14,6 +16,37 @@ public class Texture(int width, int height, byte[]? pixels = null)
 
     /// <summary>Grows with every change, so that the window knows when to upload.</summary>
     public int Version { get; protected set; }
+
+    /// <summary>From a PNG or JPEG file; null when it can't be read.</summary>
+    public static Texture? FromBytes(byte[] file, string name = "")
+    {
+        using var codec = SKCodec.Create(new SKMemoryStream(file));
+        if (codec == null) return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = pixels)
+                if (codec.GetPixels(info, (nint)start) != SKCodecResult.Success) return null;
+        }
+        return new(info.Width, info.Height, Flipped(pixels, info.RowBytes)) { Name = name };
+    }
+
+    public byte[] ToPng()
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = Flipped(Pixels ?? new byte[info.BytesSize], info.RowBytes);
+        using var image = SKImage.FromPixelCopy(info, pixels);
+        using var file = image.Encode(SKEncodedImageFormat.Png, 100);
+        return file.ToArray();
+    }
+
+    static byte[] Flipped(byte[] pixels, int row)
+    {
+        byte[] flipped = new byte[pixels.Length];
+        for (int i = 0; i < pixels.Length; i += row) Buffer.BlockCopy(pixels, i, flipped, pixels.Length - row - i, row);
+        return flipped;
+    }
 
     public void Write(byte[] pixels)
     {

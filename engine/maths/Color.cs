@@ -37,7 +37,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
-    public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour");
+    /// <summary>As <see cref="TryParse"/>; the # may be left out.</summary>
+    public static Color Parse(string text) => TryParse(text, out var color) || TryParse("#" + text, out color) ? color : throw new FormatException($"\"{text}\" is no colour");
 
     /// <summary>RRGGBB, or RRGGBBAA with alpha.</summary>
     public string ToHex(bool withAlpha = false) =>

@@ -12,5 +12,7 @@ public static class Json
     /// <summary>A missing key keeps the constructor's value, an unknown one is ignored, lists are replaced.</summary>
     public static T? Read<T>(string text) where T : class => throw new NotImplementedException();
 
+    internal static object? Read(Type type, string text) => throw new NotImplementedException();
+
     public static void ReadInto(string text, object target) => throw new NotImplementedException();
 }

@@ -22,6 +22,13 @@ public static class Log
 
     public static void Error(string line, Exception? cause = null) => Write(LogLevel.Error, cause == null ? line : $"{line}\n{cause}");
 
+    /// <summary>For work that nobody awaits: a failure is logged at once.</summary>
+    public static void Watch(Task task, string what)
+    {
+        if (!task.IsCompletedSuccessfully)
+            task.ContinueWith(failed => Error($"{what} failed", failed.Exception!.InnerException), default, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+    }
+
     static void Write(LogLevel level, string line)
     {
         lock (Writing)

@@ -6,7 +6,7 @@ namespace Turf;
 public abstract class Component
 {
     SceneObject _object = null!;
-    bool _isEnabled = true, _isCreated, _isStarted, _isDestroyed;
+    bool _isEnabled = true, _isCreated, _isStarted, _isRemoved, _isDestroyed;
 
     public SceneObject Object => _object;
     public Placement Place => _object.Place;
@@ -15,6 +15,7 @@ public abstract class Component
     public bool IsActive { get; private set; }
 
     /// <summary>Disabled it gets no phase calls; its operations can still be called.</summary>
+    [Authored]
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -22,7 +23,7 @@ public abstract class Component
         {
             if (_isEnabled == value) return;
             _isEnabled = value;
-            UpdateActive();
+            if (_object != null) UpdateActive();
         }
     }
 
@@ -69,18 +70,26 @@ public abstract class Component
 
     public T? Get<T>() where T : class => _object.Get<T>();
 
+    /// <summary>Calls a public operation without arguments by its name, after seconds of game time.</summary>
+    public Pending CallLater(string operation, float seconds) => Later.Call(seconds, () =>
+    {
+        if (Operation.Find(GetType(), operation, withArgument: false) is { } known) known.Call(this, null);
+        else Log.Error($"{this}: no operation \"{operation}\" to call");
+    }, this, gameTime: true);
+
     /// <summary>Takes only this component off its object.</summary>
     public void Remove()
     {
-        if (_isDestroyed) return;
+        if (IsRemoved) return;
+        _isRemoved = true;
         _isEnabled = false;
         UpdateActive();
         Routines.StopAllOf(this);
         _object.Forget(this);
-        CallDestroyed();
+        World.ReleaseLater(this);
     }
 
-    internal bool IsDestroyed => _isDestroyed;
+    internal bool IsRemoved => _isRemoved || _isDestroyed || _object.IsRemoved;
 
     public override string ToString() => $"{_object?.Path}:{GetType().Name}";
 

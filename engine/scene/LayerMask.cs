@@ -5,6 +5,13 @@ public static class Layers
 {
     static readonly string?[] Names = ["Default", null, "Ignored", "UI", "Player", "Ball", "Referee", "Field", "Stadium", "Avatar3d", "Hover", .. new string?[21]];
 
+    static readonly HashSet<string> Tags = ["", "GoalNet", "GoalOut", "Woodwork", "GoalAction", "OutAction", "ThrowInAction", "ballreplay", "Head", "Body", "HeadLevel"];
+
+    /// <summary>Whether a tag may stand in content.</summary>
+    public static bool HasTag(string tag) => Tags.Contains(tag);
+
+    public static void DefineTag(string tag) => Tags.Add(tag);
+
     /// <summary>-1 for an unknown name.</summary>
     public static int Number(string name) => Array.IndexOf(Names, name);
 
@@ -30,6 +37,16 @@ public readonly record struct LayerMask(uint Bits)
     }
 
     public static LayerMask Of(int layer) => new(1u << layer);
+
+    /// <summary>Names with commas between them; "All" for every layer.</summary>
+    public static LayerMask Parse(string text)
+    {
+        if (text == "All") return All;
+        string[] names = text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        foreach (string name in names)
+            if (!Layers.Exists(name)) throw new FormatException($"no layer \"{name}\"");
+        return Of(names);
+    }
 
     public bool Has(int layer) => (Bits >> layer & 1) != 0;
 

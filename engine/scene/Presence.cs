@@ -7,5 +7,5 @@ public static class Presence
 {
     public static bool IsPresent([NotNullWhen(true)] this SceneObject? o) => o is { IsRemoved: false };
 
-    public static bool IsPresent([NotNullWhen(true)] this Component? c) => c is { IsDestroyed: false, Object.IsRemoved: false };
+    public static bool IsPresent([NotNullWhen(true)] this Component? c) => c is { IsRemoved: false };
 }

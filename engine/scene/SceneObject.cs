@@ -16,6 +16,18 @@ public sealed class SceneObject
     /// <summary>At the root of the active scene, or below another object.</summary>
     public SceneObject(string name = "", SceneObject? under = null) : this(name, under, World.Active) { }
 
+    /// <summary>Brings detached objects into a scene together, so that every hook finds all of them.</summary>
+    internal static void Enter(Scene scene, IReadOnlyList<SceneObject> roots)
+    {
+        foreach (var root in roots)
+        {
+            scene.Add(root);
+            root.SetScene(scene);
+        }
+        foreach (var root in roots) root.MarkOnInTree();
+        foreach (var root in roots) root.CallSwitchHooks();
+    }
+
     SceneObject(string name, SceneObject? under, Scene? scene)
     {
         Name = name;
@@ -45,6 +57,9 @@ public sealed class SceneObject
 
     /// <summary>On itself and everything above it on.</summary>
     public bool IsOnInTree { get; private set; }
+
+    /// <summary>Is created and started with its surroundings, then switched off before its first frame call.</summary>
+    internal bool HidesOnceStarted;
 
     internal SceneObject[] ChildArray => _children;
     internal int ChildCount => _childCount;
@@ -87,11 +102,11 @@ public sealed class SceneObject
             if (above == this) throw new InvalidOperationException($"{Path} can't be put under itself");
 
         var (position, rotation) = keepWorldPlace ? (Place.Position, Place.Rotation) : default;
-        var scene = parent?.Scene ?? Scene ?? World.Active;
+        var scene = parent != null ? parent.Scene : Scene ?? World.Active;
         Leave();
         Parent = parent;
         if (parent != null) parent.AddChild(this);
-        else scene.Add(this);
+        else scene!.Add(this);
         SetScene(scene);
         Solids.TreeChanged();
         Place.MarkStale();
@@ -139,8 +154,7 @@ public sealed class SceneObject
 
     public Component Add(Type type)
     {
-        var component = (Component)Activator.CreateInstance(type)!;
-        Attach(component);
+        var component = Attach(type);
         component.CallWired();
         component.UpdateActive();
         return component;
@@ -152,6 +166,13 @@ public sealed class SceneObject
         component.Join(this);
         _components.Add(component);
         if (Zones.Watches(component.GetType())) Solids.TreeChanged();
+    }
+
+    internal Component Attach(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Attach(component);
+        return component;
     }
 
     public T? Get<T>() where T : class
@@ -207,6 +228,14 @@ public sealed class SceneObject
         for (int i = 0; i < _childCount; i++) _children[i].Collect(found, alsoHidden);
     }
 
+    /// <summary>This object and all below it, parents first, hidden ones too.</summary>
+    public IEnumerable<SceneObject> SelfAndBelow()
+    {
+        yield return this;
+        foreach (var child in Children)
+            foreach (var below in child.SelfAndBelow()) yield return below;
+    }
+
     /// <summary>By a direct child's name, or by a path such as "Panel/Title".</summary>
     public SceneObject? Child(string path)
     {
@@ -242,10 +271,14 @@ public sealed class SceneObject
         Leave();
         Parent = null;
         MarkRemoved();
+        CallSwitchHooks();
         World.ReleaseLater(this);
     }
 
     public void RemoveAfter(float gameSeconds) => Later.Call(gameSeconds, Remove, gameTime: true);
+
+    /// <summary>A deep copy with "(Clone)" after its name. What pointed into this object points into the copy.</summary>
+    public SceneObject Copy(SceneObject? under = null) => new Template(this).Copy(under);
 
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 
@@ -254,18 +287,35 @@ public sealed class SceneObject
     void MarkRemoved()
     {
         IsRemoved = true;
-        if (IsOnInTree)
-        {
-            IsOnInTree = false;
-            foreach (var component in _components.ToArray()) component.UpdateActive();
-        }
+        IsOnInTree = false;
         for (int i = 0; i < _childCount; i++) _children[i].MarkRemoved();
+    }
+
+    /// <summary>All fields below have been set.</summary>
+    internal void CallWired()
+    {
+        foreach (var component in _components.ToArray()) component.CallWired();
+        for (int i = 0; i < _childCount; i++) _children[i].CallWired();
     }
 
     internal void Release()
     {
         foreach (var component in _components.ToArray()) component.CallDestroyed();
         for (int i = 0; i < _childCount; i++) _children[i].Release();
+    }
+
+    /// <summary>Calls a public operation by name on every component that has it; false when none has.</summary>
+    public bool Call(string operation, string? with = null)
+    {
+        bool found = false;
+        for (int i = 0; i < _components.Count; i++)
+        {
+            var component = _components[i];
+            if (Operation.Find(component.GetType(), operation, with != null) is not { } known) continue;
+            found = true;
+            known.Call(component, with);
+        }
+        return found;
     }
 
     internal void Forget(Component component) => _components.Remove(component);
@@ -282,18 +332,36 @@ public sealed class SceneObject
         for (int i = 0; i < _childCount; i++) _children[i].SetScene(scene);
     }
 
+    /// <summary>Marks everything first, so that hooks find whatever is on, then runs the hooks.</summary>
     internal void UpdateOnInTree()
     {
+        if (MarkOnInTree()) CallSwitchHooks();
+    }
+
+    internal bool MarkOnInTree()
+    {
         bool on = _isOn && !IsRemoved && (Parent?.IsOnInTree ?? Scene != null);
-        if (on == IsOnInTree) return;
+        if (on == IsOnInTree) return false;
         IsOnInTree = on;
+        for (int i = 0; i < _childCount; i++) _children[i].MarkOnInTree();
+        return true;
+    }
+
+    /// <summary>A hook may switch, add and remove, so each step looks at the state as it is by then.</summary>
+    internal void CallSwitchHooks()
+    {
+        if (HidesOnceStarted && IsOnInTree)
+        {
+            HidesOnceStarted = false;
+            World.SwitchOffOnceStarted(this);
+        }
         if (_components.Count == 1) _components[0].UpdateActive();
         else if (_components.Count > 1)
             foreach (var component in _components.ToArray()) component.UpdateActive();
-        if (IsOnInTree != on) return; // switched back by one of its own hooks
+
         var (children, count) = (_children, _childCount);
         for (int i = 0; i < count; i++)
-            if (children[i].Parent == this) children[i].UpdateOnInTree();
+            if (children[i]._isOn && children[i].Parent == this) children[i].CallSwitchHooks();
     }
 
     // The array is shared with walks under way: it only grows at its end, every other change makes a new one.

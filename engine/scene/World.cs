@@ -6,6 +6,7 @@ public static class World
     static readonly List<Scene> Open = [];
     static readonly List<Component> Starting = [];
     static readonly List<SceneObject> Removed = [];
+    static readonly List<Component> RemovedComponents = [];
     static readonly List<SceneObject> OffOnceStarted = [];
     static SceneObject? _keeper;
 
@@ -124,8 +125,11 @@ public static class World
 
     internal static void RunStarts()
     {
-        for (int i = 0; i < Starting.Count; i++) Starting[i].CallStarted(); // starting may add more
-        Starting.Clear();
+        if (Starting.Count > 0)
+        {
+            for (int i = 0; i < Starting.Count; i++) Starting[i].CallStarted(); // starting may add more
+            Starting.Clear();
+        }
         if (OffOnceStarted.Count == 0) return;
         foreach (var o in OffOnceStarted.ToArray()) o.IsOn = false;
         OffOnceStarted.Clear();
@@ -133,8 +137,12 @@ public static class World
 
     internal static void ReleaseLater(SceneObject o) => Removed.Add(o);
 
+    internal static void ReleaseLater(Component component) => RemovedComponents.Add(component);
+
     internal static void ReleaseRemoved()
     {
+        for (int i = 0; i < RemovedComponents.Count; i++) RemovedComponents[i].CallDestroyed();
+        RemovedComponents.Clear();
         for (int i = 0; i < Removed.Count; i++) Removed[i].Release(); // releasing may remove more
         Removed.Clear();
     }

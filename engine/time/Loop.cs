@@ -98,6 +98,7 @@ public static class Loop
         Tween.Clear();
         MainThread.Clear();
         Physics.Reset();
+        Scenes.Reset();
         InputFeed.Reset();
         Clock.Source = time ?? new SteppedTime();
         Clock.Reset();

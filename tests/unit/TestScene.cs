@@ -1,0 +1,40 @@
+using Turf;
+
+namespace Touchline.Tests;
+
+/// <summary>A fresh world whose time passes only with <see cref="Step"/>. Tests add the objects they need.</summary>
+public sealed partial class TestScene
+{
+    static readonly List<string> ErrorLines = [];
+
+    static TestScene() => Log.Written += (level, line) =>
+    {
+        if (level == LogLevel.Error) lock (ErrorLines) ErrorLines.Add(line);
+    };
+
+    public TestScene()
+    {
+        Loop.Reset();
+        ErrorLines.Clear();
+    }
+
+    /// <summary>Error lines since the scene was made.</summary>
+    public IReadOnlyList<string> Errors => ErrorLines;
+
+    /// <summary>Runs frames of 0.02 s, each with one physics step at normal speed.</summary>
+    public void Step(float seconds = 0.02f)
+    {
+        for (int frames = (int)MathF.Round(seconds / 0.02f); frames > 0; frames--) Loop.RunFrame(0.02f);
+    }
+
+    public T Add<T>(string name = "") where T : Component, new() => new SceneObject(name).Add<T>();
+
+    /// <summary>Brings objects into the scene as a file would.</summary>
+    public SceneObject Load(string xml)
+    {
+        var roots = SceneReader.Read("test.xml", ContentReader.Parse(xml));
+        foreach (var root in roots) root.CallWired();
+        SceneObject.Enter(World.Active, roots);
+        return roots[0];
+    }
+}
