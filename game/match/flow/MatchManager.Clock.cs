@@ -55,7 +55,7 @@ public sealed partial class MatchManager
 
     void WhistleHalfOff()
     {
-        Log.Info("[MatchManager] FinalWhistle");
+        Log.Debug("[MatchManager] FinalWhistle");
         WaitEndHalf = 1;
         halfIndex++;
         if (IsEndMatch) MatchFlags = MatchStatus.Special;

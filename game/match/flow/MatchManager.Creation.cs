@@ -149,7 +149,7 @@ public sealed partial class MatchManager
         StartSkillCoolDowns(GameTeam2.Team);
         if (data is { AutoPlay: false } or { CurrentMatch.isRecord: true }) ReadyUserSkills(data);
         Neighbours.Screens?.ShowAwayResult(CupType == eCupType.PvpHomeAway);
-        Neighbours.SwitchInput?.Invoke(InputUse.Match);
+        Neighbours.Menus?.SwitchInputToMatch();
         if (IsGameplayServer) return;
         Neighbours.InputMobile?.UpdateTacticUI();
         Neighbours.Screens?.InitTacticListener();

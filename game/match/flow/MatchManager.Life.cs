@@ -83,7 +83,7 @@ public sealed partial class MatchManager
     static bool HasReplayControls => CupType is eCupType.League or eCupType.Friendly or eCupType.Endless;
 
     /// <summary>Play goes on at the match's own speed.</summary>
-    void RestoreTimeScale() => SetTimeScale(timescale);
+    internal void RestoreTimeScale() => SetTimeScale(timescale);
 
     void SetTimeScale(float scale)
     {

@@ -57,7 +57,7 @@ public sealed partial class MatchManager
     {
         Neighbours.SwipePass?.UpdateAction();
         CheckShootDrag();
-        if ((MatchFlags & MatchStatus.Playing) == 0 || !Input.IsPressedNow(Key.PointerLeft)) return;
+        if ((MatchFlags & MatchStatus.Playing) == 0 || !Input.PointerDown()) return;
         clickStartTime = Clock.RealTime;
         isClicking = true;
     }

@@ -38,21 +38,21 @@ public sealed partial class MatchManager
     /// <summary>At the start of play each starter's contract loses a match.</summary>
     public void UpdateMatchToData()
     {
-        if (DataManager.Instance is not { } data) return;
+        if (DataManager.Instance is not { myClub: { } club } data) return;
         if (UsersTeamForClub() is { } team)
             foreach (var entry in team.Players)
-                if (data.myClub.Players.Find(player => player.GuidID == entry?.playerData?.GuidID) is { MatchAgain: > 0 } player) player.MatchAgain--;
+                if (club.Players.Find(player => player.GuidID == entry?.playerData?.GuidID) is { MatchAgain: > 0 } player) player.MatchAgain--;
         data.isDataChange = true;
     }
 
     /// <summary>After the match the goals go into the club's records.</summary>
     public void UpdateFitnessToData()
     {
-        if (DataManager.Instance is not { } data || UsersTeamForClub() is not { } team) return;
+        if (DataManager.Instance is not { myClub: { } club } || UsersTeamForClub() is not { } team) return;
         foreach (var entry in team.Players.Concat(team.SubPlayers))
         {
             if (entry?.playerData is not { } record) continue;
-            var player = data.myClub.Players.Concat(data.myClub.SubPlayers).FirstOrDefault(player => player.GuidID == record.GuidID);
+            var player = club.Players.Concat(club.SubPlayers).FirstOrDefault(player => player.GuidID == record.GuidID);
             if (player != null) player.Goals = record.Goals;
         }
     }

@@ -10,7 +10,7 @@ public sealed partial class MatchManager
     void CalculateOffsideLine(float ballX, SceneObject offsideLine, GoalNet goalNet, PlayerBase[] players)
     {
         if (players.Length < 2) return;
-        float goal = goalNet.middlePoint.Position.X, half = fieldEndX * 0.5f;
+        float goal = goalNet.Position.X, half = fieldEndX * 0.5f;
         float line = SecondLast(players, goal);
         float toBall = MathF.Abs(ballX - goal), toHalf = MathF.Abs(half - goal);
         if (MathF.Min(toBall, toHalf) < MathF.Abs(line - goal)) line = toBall > toHalf ? half : ballX;

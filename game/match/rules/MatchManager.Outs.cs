@@ -82,7 +82,7 @@ public sealed partial class MatchManager
         foreach (var player in attackers.GamePlayers)
         {
             if (player.MatchPlayer.Player.IndexTeam == attackers.Team.Team.ConnerIndexTeam) return player;
-            if (!player.IsGK && (best == null || player.MatchPlayer.GetLongBall() > best.MatchPlayer.GetLongBall())) best = player;
+            if (!player.IsGK && (best == null || player.MatchPlayer.GetLongBall > best.MatchPlayer.GetLongBall)) best = player;
         }
         return best!;
     }
