@@ -6,6 +6,9 @@ public static class Clock
     public const float PhysicsStep = 0.02f;
     const double LongestFrame = 0.033; // a longer frame slows game time instead of jumping
 
+    // Frame lengths and waits are floats: after a minute of frames their sum is this far off.
+    internal const double Rounding = 1e-5;
+
     static double _gameTime, _realTime;
 
     public static TimeSource Source { get; set; } = new SystemTime();

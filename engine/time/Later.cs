@@ -47,16 +47,17 @@ public static class Later
         return call;
     }
 
+    // What awaits these tasks on the main thread goes on inside SetResult, and so in the waits phase.
     internal static Task AsTask(float seconds, bool gameTime)
     {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var done = new TaskCompletionSource();
         Call(seconds, done.SetResult, gameTime: gameTime);
         return done.Task;
     }
 
     internal static Task NextFrame()
     {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var done = new TaskCompletionSource();
         NextFrames.Add(done);
         return done.Task;
     }
@@ -74,7 +75,7 @@ public static class Later
 
         DueNow.Clear();
         foreach (var call in Calls)
-            if (call.Action != null && (call.OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) >= call.Due - 1e-9) DueNow.Add(call);
+            if (call.Action != null && (call.OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) >= call.Due - Clock.Rounding) DueNow.Add(call);
         if (DueNow.Count > 1) DueNow.Sort(static (a, b) => a.Due != b.Due ? a.Due.CompareTo(b.Due) : a.Number.CompareTo(b.Number));
         foreach (var call in DueNow) Run(call);
         Calls.RemoveAll(static call => call.Action == null);

@@ -6,6 +6,7 @@ namespace Turf;
 public sealed class Routine
 {
     readonly Stack<IEnumerator> _steps = new();
+    long _frame; // of the last step
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -29,6 +30,7 @@ public sealed class Routine
     internal void Advance()
     {
         WaitsFor = null;
+        _frame = Clock.Frame;
         try
         {
             while (!IsDone)
@@ -58,13 +60,13 @@ public sealed class Routine
 
     internal bool IsDue => WaitsFor switch
     {
-        null => true,
-        Wait.TimeWait wait => (wait.OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) >= wait.Due - 1e-9,
+        Wait.TimeWait wait => Clock.Frame > _frame && (wait.OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) >= wait.Due - Clock.Rounding,
         Wait.ConditionWait wait => Holds(wait),
         Routine other => other.IsDone,
         Task task => task.IsCompleted,
         ICanBeAwaited work => work.IsDone,
-        _ => true
+        Wait.FrameEndWait or Wait.PhysicsStepWait => true,
+        _ => Clock.Frame > _frame // null, or a value for whoever steps it
     };
 
     bool Holds(Wait.ConditionWait wait)

@@ -18,12 +18,9 @@ static class Routines
             routine.Stop();
             return routine;
         }
+        owner.HasRoutines = true; // before the first step, which may switch the object off
+        Running.Add(routine);
         routine.Advance();
-        if (!routine.IsDone)
-        {
-            Running.Add(routine);
-            owner.HasRoutines = true;
-        }
         return routine;
     }
 

@@ -27,6 +27,25 @@ public sealed partial class TestScene
         for (int frames = (int)MathF.Round(seconds / 0.02f); frames > 0; frames--) Loop.RunFrame(0.02f);
     }
 
+    /// <summary>Steps until the work is done, and fails with its failure. Frames pass about 20 times faster than life, so that sockets can keep up.</summary>
+    public void Await(Task work)
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        while (!work.IsCompleted)
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 10, "the awaited work doesn't end");
+            Step();
+            Thread.Sleep(1);
+        }
+        work.GetAwaiter().GetResult();
+    }
+
+    public T Await<T>(Task<T> work)
+    {
+        Await((Task)work);
+        return work.Result;
+    }
+
     public T Add<T>(string name = "") where T : Component, new() => new SceneObject(name).Add<T>();
 
     /// <summary>Brings objects into the scene as a file would.</summary>
