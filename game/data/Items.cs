@@ -1,3 +1,5 @@
+using System.Xml.Serialization;
+
 namespace Touchline;
 
 /// <summary>Ids of items: equipment up to 8, currencies and cards from 1000.</summary>
@@ -31,9 +33,10 @@ public sealed class ItemDB
     public int CanClick; // 1: has a button in the match
 }
 
+[XmlRoot("Items")]
 public sealed class ItemDBManager
 {
-    public List<ItemDB> items = [];
+    [XmlElement("Item")] public List<ItemDB> items = [];
 }
 
 /// <summary>A stack of one item, in the inventory or in a footballer's slot.</summary>
