@@ -1,7 +1,10 @@
 namespace Touchline;
 
-/// <summary>To be filled.</summary>
+/// <summary>Falls back to his place while the opponents' keeper has the ball in his hands.</summary>
 public sealed class OpponentGKDegageBehaviour : BaseBehaviour
 {
-    public override bool Behave(bool isAlreadyActive) => false;
+    static readonly Curve movementCurve = new(new(5, 0), new(15, 1), new(25, 2));
+
+    public override bool Behave(bool isAlreadyActive) =>
+        IsOpponentGoalKeeperHasTheBallWithProtection() && OurGKDegageBehaviour.TakeUpPlace(this, TeamBehaviour.WaitingForOpponentGK, movementCurve);
 }

@@ -1,6 +1,6 @@
 namespace Touchline;
 
-/// <summary>To be filled.</summary>
+/// <summary>Every role list has one; it leaves the ball to the behaviours around it.</summary>
 public sealed class SendBallToSafe : BallChasingBehaviour
 {
     public override bool Behave(bool isAlreadyActive) => false;
