@@ -143,7 +143,7 @@ public sealed partial class MatchManager
         }
         GiveBallToKickOffTaker();
         MatchFlags = MatchStatus.WaitingForKickOff;
-        BallVirtualDetect.Instance?.SetOn(true);
+        WatchLines(true);
         Neighbours.Recorder?.AddEvent("CameraBall", "");
         isPenalty = false;
         WaitEndHalf = 0;
@@ -170,7 +170,7 @@ public sealed partial class MatchManager
         kickOffDone = false;
         SetGoalColliders(false);
         ball.ResetBall(CentreSpot);
-        BallVirtualDetect.Instance?.SetOn(false);
+        WatchLines(false);
         MatchFlags = MatchStatus.Special;
         whichTeamStarted = halfIndex % 2 == 1 ? 2 : 1; // the whistle has raised the half already
         foreach (var player in AllPlayers)
@@ -188,6 +188,11 @@ public sealed partial class MatchManager
 
     /// <summary>Barriers behind the goal lines, off in play.</summary>
     public void SetOutColliders(bool value) => goalNet1.OutColliders.IsOn = goalNet2.OutColliders.IsOn = value;
+
+    static void WatchLines(bool watch)
+    {
+        if (BallVirtualDetect.Instance?.Get<SphereCollider>() is { } detector) detector.IsEnabled = watch;
+    }
 
     static void ShowBallModel()
     {

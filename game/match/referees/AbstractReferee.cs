@@ -18,7 +18,7 @@ public abstract class AbstractReferee : PlayerBase
     /// <summary>One frame of movement; the offside lines are x coordinates.</summary>
     public void RefereeBehave(int fieldEndX, int fieldEndY, MatchStatus matchStatus, float deltaTime, float homeTeamOffSideLine, float awayTeamOffSideLine, Ball ball)
     {
-        PlayerController.Animator.SetHeadOn(false);
+        if (PlayerController.Animator.HeadAnimator is { } head) head.IsEnabled = false;
         ProcessMovement(0, deltaTime);
         if ((matchStatus & MatchStatus.Playing) == 0) Stop(deltaTime);
         else Follow(fieldEndX, fieldEndY, deltaTime, homeTeamOffSideLine, awayTeamOffSideLine, ball);

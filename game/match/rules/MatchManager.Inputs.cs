@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Turf;
 
@@ -125,26 +124,14 @@ public sealed partial class MatchManager
     public bool TryApplyBoostWithCondition(PlayerBase player, eAtrribEquip boostType, Func<bool> conditionCheck, out string animEquip, out float valueEquip)
     {
         (animEquip, valueEquip) = ("", 0);
-        if (!conditionCheck() || DataManager.Instance is not { } data || player.MatchPlayer.Player.playerData is not { } record) return false;
-
-        for (int slot = 0; slot < 3; slot++)
+        if (!conditionCheck()) return false;
+        for (int slot = 0; slot < EquippedItem.Slots; slot++)
         {
-            if (!record.SlotItem.TryGetValue(slot, out var held) || held.quantity <= 0 || player.IsItemOnCooldown(held.ID)) continue;
-            if (data.ItemDBList.Find(row => row.ID == held.ID) is not { } item) continue;
-            string[] values = item.Value.Split('-'), clips = item.Animation.Split('-');
-            int i = Array.IndexOf(item.Attrib.Split('-'), boostType.ToString());
-            if (i < 0 || i >= values.Length || i >= clips.Length) continue;
-            if (!IsNumber(values[i], out float value) || !IsNumber(item.CountDown.Split('-')[0], out float coolDown)) continue;
-
-            (animEquip, valueEquip) = (clips[i], value);
-            data.UseItem(player, slot, held);
-            if (player.PlayerController.UI?.Object.Child("Offside") is { } label) Neighbours.Effects?.ShowSkillText(item.Name, label);
-            player.StartCountdown(held.ID, coolDown);
+            if (!EquippedItem.TryUse(player, slot, boostType, lasts: false, out var used)) continue;
+            (animEquip, valueEquip) = (used.Animation, used.Value);
             return true;
         }
         return false;
-
-        static bool IsNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
     }
 
     /// <summary>The item button on a footballer's card: a boosted shot with its own clip.</summary>

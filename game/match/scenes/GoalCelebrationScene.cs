@@ -104,7 +104,7 @@ public sealed class GoalCelebrationScene : IMatchScene
         if (Neighbours.GameplayServer != null) Neighbours.BallShow?.PlayerScorer(team.userID ?? "", record.GuidID, celebrator.MatchPlayer.Position);
         if (DataManager.Instance is { AutoPlay: true, isServer: true }) Neighbours.Stream?.SendPlayerGoal(number, record.GuidID);
         if (!IsGameplayServer && Neighbours.Recorder is { } recorder)
-            recorder.AddGoalEvent(recorder.IdOf(celebrator), record.GuidID, record.Name, number, match.homeTeamScore, match.awayTeamScore);
+            recorder.AddGoalEvent(recorder.IdOf(celebrator), record.GuidID, entry.Name, number, match.homeTeamScore, match.awayTeamScore);
     }
 
     void GatherCelebrators(MatchManager match)

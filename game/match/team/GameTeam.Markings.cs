@@ -5,23 +5,22 @@ public sealed partial class GameTeam
 {
     const int MarkersPerOpponent = 4;
 
-    readonly List<PlayerBase> markableOpponents = new(11), markers = new(11); // work space
+    readonly List<PlayerBase> markableOpponents = new(11); // work space
+    PlayerBase[] markers = [];
     readonly PlayerBase?[] _picked = new PlayerBase?[MarkersPerOpponent];
 
     /// <summary>The opponents farthest up the pitch choose their markers first. A marker keeps the man he has.</summary>
     public void UpdateMarkings(PlayerBase[] opponents)
     {
         markableOpponents.Clear();
-        markers.Clear();
         PlayerBase? theirKeeper = null;
         foreach (var opponent in opponents)
         {
             if (opponent.IsGK) theirKeeper ??= opponent;
             else if (opponent.PlayerController.IsPhysicsEnabled) markableOpponents.Add(opponent);
         }
-        foreach (var player in GamePlayers)
-            if (player.PlayerController.IsPhysicsEnabled) markers.Add(player);
-        if (markers.Count == 0) return;
+        markers = Array.FindAll(GamePlayers, static player => player.PlayerController.IsPhysicsEnabled);
+        if (markers.Length == 0) return;
 
         markableOpponents.Sort(static (a, b) => b.PlayerFieldProgress.CompareTo(a.PlayerFieldProgress));
         foreach (var opponent in markableOpponents) FindMarkersFor(opponent);

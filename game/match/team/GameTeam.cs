@@ -185,7 +185,9 @@ public sealed partial class GameTeam : Component
         foreach (var player in players)
         {
             bool isUsers = IsPlayerInputControlled(player);
-            player.SetBehaviours(isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
+            var behaviours = player.Behaviours;
+            for (int i = 0; i < behaviours.Count; i++)
+                behaviours[i].SetBehaviour(player, isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
             player.CheckResetActionHit();
             if (player is GK { Shield: { IsOnJump: true } shield }) shield.Behave(shield._isAlreadyActive);
             SwitchPhysicsForSkill3(player);
@@ -211,7 +213,12 @@ public sealed partial class GameTeam : Component
         player.UpdateCountdown(Clock.RealFrameTime);
 
         var animator = player.PlayerController.Animator;
-        if (!player.IsGK) animator.SetHeadOn(Vector3.DistanceSquared(player.Position, ballPosition) < HeadAnimatorRange * HeadAnimatorRange);
+        if (!player.IsGK && animator.HeadAnimator is { } head)
+        {
+            bool isNear = Vector3.DistanceSquared(player.Position, ballPosition) < HeadAnimatorRange * HeadAnimatorRange;
+            if (isNear && !head.IsEnabled) animator.WakeHead();
+            else if (!isNear) head.IsEnabled = false;
+        }
         if (animator.timeDelayCheckAnimDone > 0 && Clock.RealTime > animator.timeDelayCheckAnimDone && player.IsCurrAnimDone())
         {
             animator.timeDelayCheckAnimDone = 0;

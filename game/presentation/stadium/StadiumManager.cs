@@ -94,6 +94,6 @@ public sealed class StadiumManager : Component
     {
         if (board.Child("Team")?.Get<WorldText>() is { } name) name.Text = team.TeamName;
         if (board.Child("Goal")?.Get<WorldText>() is { } goals) goals.Text = score.ToString();
-        if (board.Child("Logo")?.Get<MeshRenderer>() is { } badge && team.TeamLogo is { } logo) badge.Material = TeamLogoMaterial.Current.GetColoredMaterial(logo);
+        if (board.Child("Logo")?.Get<MeshRenderer>() is { } badge && team.TeamLogo is { } logo) badge.SetMaterials(TeamLogoMaterial.Current.GetColoredMaterial(logo));
     }
 }
