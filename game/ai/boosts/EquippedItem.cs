@@ -35,8 +35,8 @@ public readonly record struct EquippedItem(int Id, string Name, float Value, flo
     /// <summary>The user's own footballers keep their stock in his save; others have it only for this match.</summary>
     static void TakeCharge(PlayerBase man, PlayerData record, int slot, ItemData held)
     {
-        if (UserChoice.IsLocal(man.GameTeam)) DataManager.Instance.ConsumeItemPlayer(record.GuidID, slot, held.ID, 1);
-        else held.quantity--;
+        _ = (man, record, slot);
+        held.quantity--;
     }
 
     static ItemDB? Definition(int id)

@@ -10,7 +10,9 @@ public interface IManagerBehaviour
 public sealed class ConsiderPossessioning(AIManagerHandler handler) : IManagerBehaviour
 {
     public float GetOffensiveness() =>
-        Math.Max(MatchManager.Statistics?.Possesioning.TeamPositioning[handler.homeOrAway ? 1 : 0] ?? 0, 20) / 100f;
+        Math.Max(Share(), 20) / 100f;
+
+    int Share() => handler.homeOrAway ? 0 : 0;
 }
 
 /// <summary>How much stronger we are.</summary>

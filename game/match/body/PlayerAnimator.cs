@@ -18,6 +18,9 @@ public sealed partial class PlayerAnimator : Component
     public float PowerPass;
     public float ExtraTimeDelayCheck; // -1: the next trigger arms no wait
 
+    /// <summary>The pass chosen for him last.</summary>
+    public SmartPassSystem.PassResult? passRS;
+
     public void SetTrigger(PlayerAnimatorVariable animatorVariable, bool ballAnim, bool userTimeAnim) => throw new NotImplementedException();
     public void SetBool(PlayerAnimatorVariable animatorVariable, bool value) => throw new NotImplementedException();
     public void SetFloat(PlayerAnimatorVariable animatorVariable, float value) => throw new NotImplementedException();
@@ -34,6 +37,7 @@ public sealed partial class PlayerAnimator : Component
     public bool isAnimBlockMove() => throw new NotImplementedException();
     public Vector3 BallPosition(PlayerBallPoint.Situation situation) => throw new NotImplementedException();
     public Quaternion BallRotation(PlayerBallPoint.Situation situation) => throw new NotImplementedException();
+    public PlayerAnimatorVariable FootedAnim(PlayerAnimatorVariable defaultAnim, Vector3 targetVelocity) => throw new NotImplementedException();
     public void PlaySkillMove(PlayerBase[] opponents, bool ActiveCheck) => throw new NotImplementedException();
     public void LateUpdateAnim() => throw new NotImplementedException();
 

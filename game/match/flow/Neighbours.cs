@@ -50,6 +50,12 @@ public interface IInputMobile
 
     /// <summary>Stops play for a choice, or ends that pause.</summary>
     void ActionPass();
+
+    /// <summary>The control with which the user picks his kick.</summary>
+    bool IsShootControlShown { get; }
+
+    /// <summary>Stops play for the user's choice, at most once in 2 s.</summary>
+    void TimeStop();
     void ShowAction(bool show);
     void ShowKeeperWay(bool show);
     void ResetShoot();
@@ -152,6 +158,9 @@ public interface IMatchEffects
     Action? PlayEffectSkill(string name, Vector3 position, SceneObject? parent = null, Action? ended = null);
     float LifetimeOf(string name);
     void ShowSkillText(string text, SceneObject parent);
+
+    /// <summary>A line to the receiver that the user's tactic names; on a server his clients see it.</summary>
+    void ShowPassLine(PlayerBase passer, PlayerBase receiver);
     void SetTrail(SceneObject target, float seconds, Action? ended = null);
 }
 
