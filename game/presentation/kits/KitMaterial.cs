@@ -2,20 +2,22 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>Makes materials whose shader paints a kit from a mask and two colours.</summary>
+/// <summary>Makes kit materials: a mask whose red takes the first colour, green the second, and blue the white trim.</summary>
 public abstract class KitMaterial<T> : SerializedSingletonScriptable<T> where T : class
 {
-    public const string MASK_TEXTURE = "_MaskTexture", KIT_FIRST_COLOR = "_FirstColor", KIT_SECOND_COLOR = "_SecondColor";
+    public const string MASK_TEXTURE = "_MaskTexture";
+    public const string KIT_FIRST_COLOR = "_FirstColor";
+    public const string KIT_SECOND_COLOR = "_SecondColor";
 
     public Material Material = new("kit");
-    public Material MaterialMask = new("kitMasked"); // drawn through a mask of the interface
+    public Material MaterialMask = new("kit"); // for images that lie in a mask
 
-    /// <summary>A new material; it belongs to the caller.</summary>
-    public Material GetMaterial(Texture? mask, Color first, Color second) => Colored(Material, mask, first, second);
+    /// <summary>A new one each time; it belongs to the caller.</summary>
+    public Material GetMaterial(Texture? maskTexture, Color firstColor, Color secondColor) => Filled(Material, maskTexture, firstColor, secondColor);
 
-    public Material GetMaterialMask(Texture? mask, Color first, Color second) => Colored(MaterialMask, mask, first, second);
+    public Material GetMaterialMask(Texture? maskTexture, Color firstColor, Color secondColor) => Filled(MaterialMask, maskTexture, firstColor, secondColor);
 
-    internal static Material Colored(Material template, Texture? mask, Color first, Color second)
+    static Material Filled(Material template, Texture? mask, Color first, Color second)
     {
         var material = template.Copy();
         material.Set(MASK_TEXTURE, mask);
@@ -25,13 +27,17 @@ public abstract class KitMaterial<T> : SerializedSingletonScriptable<T> where T 
     }
 }
 
-/// <summary>Kits of footballer models.</summary>
+/// <summary>Kits of footballers on the pitch.</summary>
 public sealed class InGameKitMaterial : KitMaterial<InGameKitMaterial>
 {
-    public Material RefereeMaterial = new("kit");
+    public KitEntry RefereeKit = new();
 
-    public Task<Material> GetRefereeMaterial() => Task.FromResult(RefereeMaterial);
+    Material? _referee;
+
+    /// <summary>The same for all referees.</summary>
+    public Task<Material> GetRefereeMaterial() =>
+        Task.FromResult(_referee ??= GetMaterial(RefereeKit.KitMaterial, RefereeKit.Color2, RefereeKit.Color1));
 }
 
-/// <summary>Kit previews of the interface.</summary>
+/// <summary>Kits in menus.</summary>
 public sealed class UILargeKitMaterial : KitMaterial<UILargeKitMaterial>;
