@@ -76,7 +76,7 @@ public sealed partial class Ball
             return false;
         }
 
-        if (Helper.AngleWithTarget(at, body.EngineObject, false) > BehindHim || !player.OnBallTouch(at.Y, Velocity.Flat().Length(), this))
+        if (Helper.AngleWithTarget(at, body.EngineObject.Place) > BehindHim || !player.OnBallTouch(at.Y, Velocity.Flat().Length(), this))
         {
             if (player.IsGK) EventManager.Trigger(new KeeperHitTheBallButCouldNotControlEvent(player, Velocity.Length()));
             return false;

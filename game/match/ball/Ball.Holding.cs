@@ -1,4 +1,5 @@
 using System.Numerics;
+using Touchline.Roles;
 using Turf;
 using static Touchline.PlayerBallPoint;
 
@@ -104,27 +105,18 @@ public sealed partial class Ball
     void UseTeamSpeedItems(PlayerBase holder, MatchManager match)
     {
         if (holder.speedMoveBoost != 1 || match.isDirectFreeKick || holder.IsGoalKickHolder || holder.IsCornerHolder || holder.IsFreeKickHolder || holder.IsKickOffHolder) return;
-        if (holder.MatchPlayer.Player.playerData?.SlotItem is not { Count: > 0 } slots) return;
-
         float boost = 0;
-        for (int slot = 0; slot < 3; slot++)
+        for (int slot = 0; slot < EquippedItem.Slots; slot++)
         {
-            if (!slots.TryGetValue(slot, out var item) || item is not { quantity: > 0 } || holder.IsItemOnCooldown((int)item.ID)) continue;
-            if (ItemEffect.Find(item.ID, eAtrribEquip.boostspeedteam) is not { } effect) continue;
-
-            holder.UseItem(slot, item);
-            holder.ShowSkillText(effect.Item.Name);
-            Neighbours.Recorder?.AddEvent("SpawnEffect",
-                $$"""{"effectName":"tackleskill","playerID":{{Neighbours.Recorder.IdOf(holder)}},"itemID":{{(int)item.ID}}}""", expire: effect.Seconds);
-            boost += effect.Value;
+            if (!EquippedItem.TryUse(holder, slot, eAtrribEquip.boostspeedteam, lasts: true, out var item)) continue;
+            SkillEffects.Record(holder, SkillEffects.Glow, item.Id, item.Seconds);
+            boost += item.Value;
             foreach (var mate in holder.GameTeam.GamePlayers)
             {
                 mate.speedMoveBoost = boost;
-                Neighbours.Effects?.PlayEffectSkill("Skill2", Vector3.Zero, mate.PlayerController.EngineObject);
-                var hide = Neighbours.Effects?.PlayEffectSkill("tackleskill", Vector3.Zero, mate.PlayerController.EngineObject);
-                match.Run(mate.ResetMoveSpeed(effect.Seconds, hide));
+                SkillEffects.Show(mate, SkillEffects.Flash);
+                match.Run(mate.ResetMoveSpeed(item.Seconds, SkillEffects.Show(mate, SkillEffects.Glow)));
             }
-            holder.StartCountdown((int)item.ID, effect.CoolDown);
         }
     }
 
@@ -293,7 +285,7 @@ public sealed partial class Ball
         if (holder.IsAnim(PlayerAnimatorVariable.Struggle))
         {
             Publish(Situation.Normal);
-            if (Vector3.Distance(Place.Position, normal) > 0.1f || Helper.AngleWithTarget(Place.Position, holder.PlayerController.EngineObject, false) > 10)
+            if (Vector3.Distance(Place.Position, normal) > 0.1f || Helper.AngleWithTarget(Place.Position, holder.PlayerController.EngineObject.Place) > 10)
                 FollowPoint(holder, Situation.Normal, frameTime, 0.4f);
         }
         if (holder is GK keeper && HasInHands(keeper))

@@ -74,11 +74,11 @@ public sealed class GoalNet : Component
         var settings = EngineSettings.Current;
         var shooter = playerBase.MatchPlayer;
         var way = point - playerBase.Position;
-        float distance = way.Length(), skill = shooter.GetShooting();
+        float distance = way.Length(), skill = shooter.GetShooting;
 
         var erring = Ball.ApplyDirectionError(way, skill, -1);
         var aim = Geometry.Direction(Geometry.Blend(erring, way, settings.ShootErrorRemoveByDistance.At(distance)));
-        float power = settings.ShootPowerByDistanceCurve.At(distance) * shooter.GetShootPower() / 100 * settings.ShootPowerBySkillCurve.At(skill / 100);
+        float power = settings.ShootPowerByDistanceCurve.At(distance) * shooter.GetShootPower / 100 * settings.ShootPowerBySkillCurve.At(skill / 100);
 
         var velocity = (aim + aim.Flat() * settings.ShootingForwardAxisMultiplier) * power;
         velocity.Y = MathF.Max(velocity.Y + distance * settings.ShootingUpAxisDistanceMultiplier, LowestRise);

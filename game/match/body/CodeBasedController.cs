@@ -1,4 +1,5 @@
 using System.Numerics;
+using Touchline.Roles;
 using Turf;
 
 namespace Touchline;

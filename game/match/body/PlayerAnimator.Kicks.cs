@@ -99,7 +99,7 @@ public sealed partial class PlayerAnimator
 
     float Volley(PlayerBase me)
     {
-        if (ShotOf(me, out var velocity) is not { } target || Helper.AngleWithTarget(target, playerController.EngineObject, false) >= ShotInFront) return 0;
+        if (ShotOf(me, out var velocity) is not { } target || Helper.AngleWithTarget(target, playerController.Place) >= ShotInFront) return 0;
         me.targetBallHitVector = velocity;
         me.DisablePlayerLogicForAWhile(1, checkByAnimDone: true);
         me.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
@@ -128,7 +128,7 @@ public sealed partial class PlayerAnimator
         me.Stop(0.5f);
         me.DisablePlayerLogicForAWhile(isJump && isPass ? 1.5f : 1, checkByAnimDone: true);
         me.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
-        bool isLeft = Helper.IsLeftOrRIght(target, playerController.EngineObject) == "Left";
+        bool isLeft = Helper.IsLeftOrRIght(target, playerController.Place) == "Left";
         SetTrigger(isJump
             ? isLeft ? PlayerAnimatorVariable.JumpHeadLeft : PlayerAnimatorVariable.JumpHeadRight
             : isLeft ? PlayerAnimatorVariable.StandHeadLeft : PlayerAnimatorVariable.StandHeadRight, false, true);
@@ -183,7 +183,7 @@ public sealed partial class PlayerAnimator
         foreach (var opponent in opponents)
         {
             float distance = Vector3.Distance(opponent.Position, me.Position);
-            if (distance is >= 0.5f and < 7 && Helper.AngleWithTarget(opponent.Position, me.PlayerController.EngineObject, false) < ShotInFront) return true;
+            if (distance is >= 0.5f and < 7 && Helper.AngleWithTarget(opponent.Position, me.PlayerController.EngineObject.Place) < ShotInFront) return true;
         }
         return false;
     }

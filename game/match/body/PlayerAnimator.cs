@@ -172,8 +172,8 @@ public sealed partial class PlayerAnimator : Component
     /// <summary>His clip moves him. A goal kick leaves him free.</summary>
     public bool isAnimBlockMove() => Clip != GoalBallKick && Follows(ClipTraits.LocksMove);
 
-    int Clip => Object.IsOnInTree ? animator.CurrentHash : 0;
-    int Entering => Object.IsOnInTree ? animator.NextHash : 0;
+    int Clip => Object.IsOnInTree ? animator.Current().Hash : 0;
+    int Entering => Object.IsOnInTree ? animator.Next()?.Hash ?? 0 : 0;
 
     ClipTraits Traits
     {

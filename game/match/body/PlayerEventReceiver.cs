@@ -86,7 +86,7 @@ public sealed class PlayerEventReceiver : Component
     /// <summary>With his back to the goal he turns first.</summary>
     static bool TurnsForVolley(PlayerBase me)
     {
-        if (Helper.AngleWithTarget(me.TargetGoalNet, me.PlayerController.EngineObject, false) <= VolleyTurn) return false;
+        if (Helper.AngleWithTarget(me.TargetGoalNet, me.PlayerController.EngineObject.Place) <= VolleyTurn) return false;
         me.PlayerController.Animator.SetTrigger(PlayerAnimatorVariable.volley180skill1, false, true);
         Suspend(me);
         return true;
@@ -106,7 +106,7 @@ public sealed class PlayerEventReceiver : Component
         {
             animator.checkFootEventStart = false;
             var velocity = me.targetBallHitVector;
-            if (Helper.AngleWithTarget(velocity * 7, me.PlayerController.EngineObject, false) > BackwardsShot)
+            if (Helper.AngleWithTarget(velocity * 7, me.PlayerController.EngineObject.Place) > BackwardsShot)
             {
                 animator.ExtraTimeDelayCheck = 0.25f;
                 me.Shoot(velocity, velocity * 7, isPass: true);

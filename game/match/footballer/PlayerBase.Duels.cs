@@ -46,11 +46,10 @@ public abstract partial class PlayerBase
         bool isFromBehind = !other.IsAnim(PlayerAnimatorVariable.TackleSkill) && Vector3.Dot(PlayerController.Forward, towardsOther) < FromBehind;
 
         var ball = Ball.Current;
-        bool heldIt = ball.HolderPlayer == this;
         Struggle(isvangra: false, checkFoul: isFromBehind);
         RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
         DisablePlayerLogicForAWhile(1, checkByAnimDone: true);
-        if (heldIt && !isCheckingFoul) ball.Hold(other);
+        if (ball.HolderPlayer == this) ball.Hold(other);
 
         delayLockHitPlayer = other.delayLockHitPlayer = DuelPause;
         MatchManager.Current.WaitForMoment(DuelPause, () => delayLockHitPlayer = other.delayLockHitPlayer = 0);
@@ -252,8 +251,8 @@ public abstract partial class PlayerBase
         EventManager.Trigger(new PlayerWinTheBallEvent(this));
         EventManager.Trigger(new PlayerLossTheBallEvent(holder));
         EventManager.Trigger(new PlayerTackledEvent(holder));
-        ball.Release(0);
         holder.PlayerController.IsPhysicsEnabled = false;
+        ball.Release(0);
         holder.ballHitAnimationEvent = BallHitAnimationEvent.None;
         holder.DoTopAnimBlocler(PlayerAnimatorVariable.GiaVoTe, ballAnim: false);
         holder.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);

@@ -84,6 +84,9 @@ public abstract partial class PlayerBase
         LogicDisable = false;
         PlayerController.IsPhysicsEnabled = true;
         PlayerController.Animator.ExtraTimeDelayCheck = 0;
+        var next = ActionNext;
+        ActionNext = null;
+        next?.Invoke();
     }
 
     public void ResetCheckAnim()

@@ -68,7 +68,7 @@ public abstract partial class PlayerBase
         return [.. candidates.AsSpan(0, Math.Min(howManyPlayersToPick, count))];
     }
 
-    float Pace => MatchPlayer.GetAcceleration() * MatchPlayer.GetTopSpeed();
+    float Pace => MatchPlayer.GetAcceleration * MatchPlayer.GetTopSpeed;
 
     static void Insert(PlayerBase player, float time, ref int count)
     {

@@ -58,7 +58,7 @@ public abstract partial class PlayerBase
         PlayerController.SetPlayer(matchPlayer.Number, this, kitMaterial);
         PlayerController.CollisionEnterEvent = null; // duels are found by distance, not by contact
         PlayerController.IsPhysicsEnabled = false;
-        if (isNetworked) LiveMatch.Spawn(body);
+        if (isNetworked) Neighbours.GameplayServer?.Spawn(body);
     }
 
     public void Dispose() => PlayerController.EngineObject.Remove();

@@ -1,6 +1,6 @@
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>Attacks along the side line and crosses.</summary>
 public abstract class AttackingWing(GameTeam gameTeam, MatchPlayer matchPlayer, Material? kitMaterial) : FieldPlayer(gameTeam, matchPlayer, kitMaterial)

@@ -1,6 +1,6 @@
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>Holds the middle of the defence.</summary>
 public abstract class Defender(GameTeam gameTeam, MatchPlayer matchPlayer, Material? kitMaterial) : FieldPlayer(gameTeam, matchPlayer, kitMaterial)

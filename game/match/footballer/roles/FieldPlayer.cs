@@ -1,6 +1,6 @@
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>Every footballer but the goalkeeper. His body moves on before he thinks.</summary>
 public abstract class FieldPlayer(GameTeam gameTeam, MatchPlayer matchPlayer, Material? kitMaterial) : PlayerBase(gameTeam, matchPlayer, kitMaterial)

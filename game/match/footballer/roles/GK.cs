@@ -1,7 +1,7 @@
 using System.Numerics;
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>The goalkeeper: he guards his goal, may take the ball in his hands, and can fumble it.</summary>
 public sealed class GK : PlayerBase

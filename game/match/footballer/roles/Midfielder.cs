@@ -1,6 +1,6 @@
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>Links defence and attack.</summary>
 public abstract class Midfielder(GameTeam gameTeam, MatchPlayer matchPlayer, Material? kitMaterial) : FieldPlayer(gameTeam, matchPlayer, kitMaterial)

@@ -1,6 +1,6 @@
 using Turf;
 
-namespace Touchline;
+namespace Touchline.Roles;
 
 /// <summary>Lives for goals: runs behind the defence and shoots.</summary>
 public abstract class Scorer(GameTeam gameTeam, MatchPlayer matchPlayer, Material? kitMaterial) : FieldPlayer(gameTeam, matchPlayer, kitMaterial)
