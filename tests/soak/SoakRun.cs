@@ -75,13 +75,14 @@ sealed class SoakRun(Options options)
     /// <summary>From the request to the moment the match exists.</summary>
     MatchManager Start(MatchReport report)
     {
+        var data = new SceneObject("Data") { SurvivesSceneLoads = true }.Add<DataManager>();
+        data.LoadGamesData();
         var (home, away) = new Clubs(options).Draw();
         (report.Home, report.Away) = (home.TeamName, away.TeamName);
-        var data = DataManager.Instance;
         data.CurrentMatch = new() { CupType = eCupType.Friendly, MatchType = options.ExtraTime ? ematchType.extraTime : ematchType.normal };
 
         var loader = new SceneObject("Loader") { SurvivesSceneLoads = true }.Add<MatchEngineLoader>();
-        var request = new MatchCreateRequest(home, away, clone: false) { aiLevel = AILevel.WorldClass };
+        var request = new MatchCreateRequest(home, away, clone: true) { aiLevel = AILevel.WorldClass };
         var loading = loader.StartMatchEngine(new(request), homeKit: false, awayKit: true);
         for (int i = 0; i < 1000 && !loading.IsCompleted; i++) Loop.RunFrame(1f / options.FrameRate);
         if (!loading.IsCompleted) throw new TimeoutException("the match never loads");

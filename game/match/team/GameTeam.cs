@@ -1,5 +1,6 @@
 using System.Numerics;
 using Turf;
+using Touchline.Roles;
 
 namespace Touchline;
 
