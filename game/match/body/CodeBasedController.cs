@@ -19,7 +19,8 @@ public sealed partial class CodeBasedController : Component, IPlayerController
 
     RigidBody _body = null!;
     CapsuleCollider _capsule = null!;
-    SceneObject? glowObj, shadow;
+    SceneObject? glowObj;
+    public SceneObject? shadow; // a decal on the grass, where the stadium has them
     bool m_IsPhysicsEnabled;
 
     public BoxCollider[] bodysCollider { get; private set; } = [];
