@@ -43,4 +43,26 @@ public class TacticsTests
     [InlineData(2.6f, 3)]
     public void Chasers_are_whole_men(float curve, int men) =>
         Assert.Equal(men, new BehaviourPreset { howManyPlayersWillChaseTheBall = Always(curve) }.HowManyPlayersWillChaseTheBall(0.5f));
+
+    [Fact]
+    public void Every_formation_has_its_tactics()
+    {
+        var scene = new TestScene();
+        foreach (var (formation, line) in FormationRules.Forms)
+        {
+            var tactics = scene.Await(PlayableFormations.Current.Formations.FindAsync(formation));
+            foreach (var position in line.Positions)
+            {
+                var spot = tactics!.GetPosition(FormalPositioning.Current, position);
+                foreach (var preset in Enum.GetValues<TacticPresetTypes>())
+                    foreach (var situation in Enum.GetValues<TeamBehaviour>())
+                    {
+                        var place = tactics.Place(spot, tactics.GetTacticSettings(preset, situation), 0.5f, 117, 76, new(58, 0, 38), Vector3.UnitX);
+                        Assert.InRange(place.X, 0, 117);
+                        Assert.InRange(place.Z, 0, 76);
+                    }
+            }
+        }
+        Assert.Empty(scene.Errors);
+    }
 }
