@@ -116,6 +116,9 @@ sealed class SceneReader
                 break;
             case "template" or "object":
                 break;
+            case "left" or "right" or "top" or "bottom" or "width" or "height":
+                (o.Get<UiRect>() ?? (UiRect)o.Attach(typeof(UiRect))).Wire(name, text);
+                break;
             default:
                 return false;
         }
@@ -139,6 +142,7 @@ sealed class SceneReader
 
     void Write()
     {
+        foreach (var root in _roots) UiRect.Complete(root, isInUi: false);
         foreach (var (o, attribute) in _changes) ChangeField(o, attribute);
         foreach (var (component, element) in _written)
         {

@@ -59,6 +59,7 @@ public static class Loop
         Enter(Phase.Devices);
         Raise(Devices);
         InputFeed.Sample();
+        UiPointer.Deliver();
         RunPhysicsSteps(game);
         Enter(Phase.Frame);
         World.FrameCalls.Run();
@@ -100,6 +101,7 @@ public static class Loop
         Physics.Reset();
         Scenes.Reset();
         InputFeed.Reset();
+        Ui.Reset();
         Clock.Source = time ?? new SteppedTime();
         Clock.Reset();
         _untilStep = 0;

@@ -1,0 +1,38 @@
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+namespace Turf;
+
+/// <summary>Textures as pictures that can be painted. Each is made once and again when its pixels change.</summary>
+static class UiImages
+{
+    static readonly ConditionalWeakTable<Texture, Entry> Known = [];
+
+    sealed class Entry
+    {
+        public int Version = -1;
+        public SKImage? Image;
+    }
+
+    public static SKImage? Of(Texture texture)
+    {
+        if (texture.Pixels is not { } pixels) return UiPainter.OnCard?.Invoke(texture);
+        var entry = Known.GetOrCreateValue(texture);
+        if (entry.Version == texture.Version) return entry.Image;
+        entry.Version = texture.Version;
+        entry.Image = FromRows(pixels, texture.Width, texture.Height);
+        return entry.Image;
+    }
+
+    public static SKImage? Of(Sprite sprite) => Of(sprite.Texture);
+
+    /// <summary>Texture rows count from the bottom, picture rows from the top.</summary>
+    static SKImage FromRows(byte[] pixels, int width, int height)
+    {
+        byte[] turned = new byte[pixels.Length];
+        int row = width * 4;
+        for (int y = 0; y < height; y++) Buffer.BlockCopy(pixels, y * row, turned, (height - 1 - y) * row, row);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), turned);
+        return image.ToRasterImage(true);
+    }
+}

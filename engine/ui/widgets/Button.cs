@@ -1,0 +1,40 @@
+namespace Turf;
+
+/// <summary>Something to press. Clicks wired by content and those added by code are kept apart.</summary>
+public class Button : Plate, ITakesClick
+{
+    bool _interactive = true;
+
+    [Authored] public bool Interactive { get => _interactive; set => Change(ref _interactive, value); }
+
+    /// <summary>Tints the picture on the same object; white leaves it alone.</summary>
+    public StateColors Colors = new();
+
+    public SceneEvent Clicked { get; } = new();
+
+    /// <summary>As if the user had pressed it.</summary>
+    public void Click()
+    {
+        if (!_interactive || !Ui.TakesInput(Object)) return;
+        Ui.Sound(Look.Sound);
+        Clicked.Raise();
+    }
+
+    void ITakesClick.Clicked(PointerEvent e)
+    {
+        if (e.Button == 0) Click();
+    }
+
+    protected override bool IsRefused => !_interactive;
+
+    internal Color TintNow => !_interactive ? Colors.Disabled
+        : UiPointer.IsPressed(Object) ? Colors.Pressed
+        : UiPointer.IsOver(Object) ? Colors.Hover
+        : Ui.Selected == this ? Colors.Selected : Colors.Normal;
+}
+
+/// <summary>One colour for each state of a button.</summary>
+public sealed class StateColors
+{
+    public Color Normal = Color.White, Hover = Color.White, Pressed = Color.White, Selected = Color.White, Disabled = Color.White;
+}

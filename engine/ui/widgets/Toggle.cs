@@ -1,0 +1,87 @@
+using SkiaSharp;
+
+namespace Turf;
+
+/// <summary>On or off. In a group, turning one on turns the others off.</summary>
+public class Toggle : Control<bool>, ITakesClick, IHasSize
+{
+    /// <summary>None: the nearest one above.</summary>
+    public ToggleGroup? Group;
+
+    void ITakesClick.Clicked(PointerEvent e)
+    {
+        if (e.Button != 0 || !TakesInput) return;
+        Ui.Sound(Look.Sound);
+        if (!Value || GroupNow is not { AllowsNone: false }) Value = !Value;
+    }
+
+    protected override string DefaultStyle => "switch";
+
+    ToggleGroup? GroupNow => Group.IsPresent() ? Group : Object.Above<ToggleGroup>(alsoHidden: true);
+
+    protected override void Shown(bool isQuiet)
+    {
+        base.Shown(isQuiet);
+        if (!Value || Object == null || GroupNow is not { } group) return;
+        foreach (var other in group.Members)
+        {
+            if (other == this || !other.Value) continue;
+            if (isQuiet) other.SetQuietly(false);
+            else other.Value = false;
+        }
+    }
+
+    protected override void Enabled() => GroupNow?.Members.Add(this);
+    protected override void Disabled() => GroupNow?.Members.Remove(this);
+
+    protected override UiState StateNow(UiBrush brush) => base.StateNow(brush) | (Value ? UiState.Chosen : UiState.Normal);
+
+    public float Preferred(Axis axis) => (Look.Part, axis) switch
+    {
+        ("switch", Axis.X) => 99,
+        ("switch", _) => 54,
+        ("tick", Axis.X) => Text == "" ? 42 : 60 + Lettering.Width(Text, Look.Type),
+        ("tick", _) => 42,
+        (_, Axis.X) => MathF.Round(Lettering.Width(Text, Look.Type)) + (Icon == "" ? 0 : Look.Icon + Look.Gap) + Look.Pad * 2,
+        _ => 72
+    };
+
+    protected internal override void Paint(UiBrush brush)
+    {
+        if (Look.Part == "switch") PaintSwitch(brush);
+        else if (Look.Part == "tick") PaintTick(brush);
+        else base.Paint(brush);
+    }
+
+    // The track fills, the spot moves across.
+    void PaintSwitch(UiBrush brush)
+    {
+        var (on, area) = (brush.On, brush.Box);
+        bool isOn = Value, isFaint = IsRefused || !brush.IsInteractive;
+        var box = new SKRect(area.Right - 99, area.MidY - 27, area.Right, area.MidY + 27);
+        if (Text != "") brush.Write(Text, Look.Type, on.Text, area.Left, area.MidY);
+        brush.Fill(box, isOn ? isFaint ? on.Soft : on.Chosen : on.Well, 27);
+        if (!isOn) brush.Frame(box, isFaint ? on.Rule : on.Soft, 3, 27);
+        brush.Disc(isOn ? box.Right - 27 : box.Left + 27, box.MidY, 18, isOn ? on.OnChosen : isFaint ? on.Rule : on.Soft);
+        if (isOn) brush.Sign("check", box.Left + 33, box.MidY, 24, on.OnChosen);
+    }
+
+    void PaintTick(UiBrush brush)
+    {
+        var (on, area) = (brush.On, brush.Box);
+        var box = new SKRect(area.Left, area.MidY - 21, area.Left + 42, area.MidY + 21);
+        brush.Fill(box, Value ? on.Chosen : on.Well, 9);
+        if (Value) brush.Sign("check", box.MidX, box.MidY, 27, on.OnChosen);
+        else brush.Frame(box, on.Soft, 3, 9);
+        if (Text != "") brush.Write(Text, Look.Type, IsRefused ? on.Soft : on.Text, box.Right + 18, box.MidY);
+    }
+}
+
+/// <summary>Toggles of which one is on.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>A click may also turn the last one off; code always may.</summary>
+    public bool AllowsNone;
+
+    internal readonly List<Toggle> Members = [];
+}
