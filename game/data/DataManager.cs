@@ -53,6 +53,5 @@ public sealed partial class DataManager : Component
     public bool testMaxStats;
     public List<NewsItem> newsList = [];
     public event Action? LoadDone;
-    internal void RaiseLoadDone() => LoadDone?.Invoke();
     public bool isDataChange; // the club must be saved
 }

@@ -13,6 +13,9 @@ public sealed record Build(int Height, string[][] Kinds);
 /// <summary>Colours are written as in CSS, without the #. A cut is four letters: sleeves, collar, shorts and socks, from the F(irst) or S(econd) colour.</summary>
 public sealed record Look(string First, string Second, string Trim, string Outline, string Field, string Charge, string Letters, string HomeShirt, string HomeCut, string AwayShirt, string AwayCut, string AwayColour)
 {
+    public string HomeKit => $"{HomeShirt}-{HomeCut}";
+    public string AwayKit => $"{AwayShirt}-{AwayCut}";
+
     public static Look From(string[] words) => new(words[0], words[1], words[2], words[3], words[4], words[5], words[6], words[7], words[8], words[9], words[10], words[11]);
 }
 

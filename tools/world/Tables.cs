@@ -15,6 +15,7 @@ public sealed class Tables(string content, Rules rules, Ratings ratings, List<Fo
         WriteFootballers();
         WriteFaces();
         foreach (var club in rules.Clubs) WriteTeam(club);
+        new Tailor(content).PaintAll(rules.Looks.Values.SelectMany(look => new[] { look.HomeKit, look.AwayKit }));
         WriteSouls();
         WriteOffers();
     }
@@ -74,20 +75,18 @@ public sealed class Tables(string content, Rules rules, Ratings ratings, List<Fo
         var look = rules.Looks[club.Code];
         string keeper = Keepers.MaxBy(colour => new[] { look.First, look.Second, look.AwayColour }.Min(other => Distance(colour, other)))!;
 
-        XElement Kit(string name, string shirt, string cut, string first, string second) => new(name,
-            Attributes(("Shirt", shirt), ("Sleeves", Cloth(cut[0])), ("Collar", Cloth(cut[1])), ("Shorts", Cloth(cut[2])), ("Socks", Cloth(cut[3])),
-                ("Color1", first), ("Color2", second), ("Trim", look.Trim), ("TextColor", Ink(first)), ("GKColor1", keeper), ("GKColor2", Black), ("GKTextColor", Ink(keeper))));
+        XElement Kit(string name, string cut, string first, string second) => new(name,
+            Attributes(("Cut", cut), ("Color1", "#" + first), ("Color2", "#" + second), ("TextColor", "#" + Ink(first)),
+                ("GKColor1", "#" + keeper), ("GKColor2", "#" + Black), ("GKTextColor", "#" + Ink(keeper))));
 
-        var crest = Attributes(("Outline", look.Outline), ("Field", look.Field), ("Charge", look.Charge), ("Letters", look.Letters), ("TeamLogoColor1", look.First), ("TeamLogoColor2", look.Second), ("Trim", look.Trim));
-        var team = new XElement("TeamEntry", Attributes(("TeamName", club.Name), ("Formation", Formations.Word(club.Formation))), new XElement("TeamLogo", crest),
-            Kit("HomeKit", look.HomeShirt, look.HomeCut, look.First, look.Second), Kit("AwayKit", look.AwayShirt, look.AwayCut, look.AwayColour, look.First));
+        var team = new XElement("TeamEntry", Attributes(("TeamName", club.Name), ("Formation", Formations.Word(club.Formation))),
+            new XElement("TeamLogo", Attributes(("Picture", club.Code), ("TeamLogoColor1", "#" + look.First), ("TeamLogoColor2", "#" + look.Second))),
+            Kit("HomeKit", look.HomeKit, look.First, look.Second), Kit("AwayKit", look.AwayKit, look.AwayColour, look.First));
         Save($"Database/{club.Code}.xml", team + "\n");
     }
 
     const string Black = "14171A", White = "FFFFFF";
     static readonly string[] Keepers = ["2FA84F", "F2A01C", "8B8F94", "E85DA0", "7C4DD8", "28B8B0", "C8E03A"];
-
-    static string Cloth(char letter) => letter == 'F' ? "First" : "Second";
 
     static string Ink(string hex)
     {

@@ -8,6 +8,10 @@ public interface IPlayerController
 {
     SceneObject EngineObject { get; }
     CapsuleCollider EngineCollider { get; }
+
+    /// <summary>Boxes on the limbs.</summary>
+    BoxCollider[] bodysCollider { get; }
+
     PlayerBase BasePlayer { get; }
     Vector3 Position { get; }
     Action<Contact>? CollisionEnterEvent { get; set; }

@@ -2,16 +2,53 @@ using Turf;
 
 namespace Touchline.Players;
 
-/// <summary>The name and the offside sign above a footballer's head.</summary>
+/// <summary>The name and the offside sign above a footballer's head. It faces the camera.</summary>
 public sealed class PlayerUI : Component
 {
+    public enum UIAnimatorVariable { ShowName = 0, ShowOffside = 1, ParameterCount = 2 }
+
+    static readonly List<PlayerUI> list = [];
+    static readonly int[] Hashes = [Turf.Animator.Hash(nameof(UIAnimatorVariable.ShowName)), Turf.Animator.Hash(nameof(UIAnimatorVariable.ShowOffside))];
+
     public Animator animator = null!;
     public WorldText nameText = null!;
 
+    /// <summary>All that are on, in order of appearance.</summary>
+    public static IReadOnlyList<PlayerUI> Members => list;
+
+    protected override void Created() => ShowName(false);
+    protected override void Enabled() => list.Add(this);
+    protected override void Disabled() => list.Remove(this);
+
     public void SetName(string name) => nameText.Text = name;
-    public void ShowName(bool value) => throw new NotImplementedException();
-    public void ShowOffside(bool value) => throw new NotImplementedException();
-    public void UpdateUI() => throw new NotImplementedException();
+
+    public void ShowName(bool value)
+    {
+        if (value == nameText.Object.IsOnInTree) return;
+        nameText.Object.IsOn = value;
+        SetBool(UIAnimatorVariable.ShowName, value);
+    }
+
+    public void ShowOffside(bool value) => SetBool(UIAnimatorVariable.ShowOffside, value);
+
+    public void SetBool(UIAnimatorVariable prop, bool value)
+    {
+        if (animator.IsActive) animator.Set(Hashes[(int)prop], value);
+    }
+
+    /// <summary>Called each frame of a match.</summary>
+    public void UpdateUI()
+    {
+        var match = MatchManager.Current;
+        if (!match.isReplay && StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true }) ShowName(false);
+        if (nameText.Object.IsOnInTree && Camera.Main is { } camera) LookCam(camera.Object);
+    }
+
     public void UpdateNameReplayMode() { }
-    public void LookCam(SceneObject cam) => throw new NotImplementedException();
+
+    public void LookCam(SceneObject cam)
+    {
+        var turn = Geometry.ToEuler(Geometry.Facing(Place.Position - cam.Place.Position));
+        Place.Angles = turn with { Z = 0 };
+    }
 }

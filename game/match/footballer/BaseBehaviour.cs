@@ -37,7 +37,7 @@ public abstract class BaseBehaviour
     public bool isPassControl; // the user has ordered a pass
 
     /// <summary>True when it takes charge of the footballer this frame.</summary>
-    public virtual bool Behave(bool isAlreadyActive) => throw new NotImplementedException();
+    public abstract bool Behave(bool isAlreadyActive);
 
     public void SetBehaviour(
         PlayerBase player, bool isInputControlled, float time, float deltaTime, int fieldEndX, int fieldEndY,

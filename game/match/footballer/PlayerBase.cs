@@ -6,6 +6,9 @@ namespace Touchline;
 /// <summary>One footballer of a match: his body, his side, what he can do and what he is doing. Referees are men of this kind too.</summary>
 public abstract partial class PlayerBase
 {
+    const float HeadLookDistance = 10, HeadLookHeight = 2;
+    const int FreeKickAdvance = 20; // m; how far his side moves up at its free kick
+
     public IPlayerController PlayerController { get; private set; }
     public GameTeam GameTeam;
     public MatchPlayer MatchPlayer;
@@ -46,7 +49,15 @@ public abstract partial class PlayerBase
     {
         GameTeam = gameTeam;
         MatchPlayer = matchPlayer;
-        PlayerController = null!;
+
+        var templates = PlayerControllerTemplate.Current;
+        bool isNetworked = DataManager.Instance is { isServerGamePlay: true };
+        var body = (isNetworked ? templates.PlayerControllerNet : templates.PlayerController).Copy(Vector3.Zero, Quaternion.Identity);
+        PlayerController = body.Get<IPlayerController>() ?? throw new InvalidDataException($"The body template {body.Name} has no controller");
+        PlayerController.SetPlayer(matchPlayer.Number, this, kitMaterial);
+        PlayerController.CollisionEnterEvent = null; // duels are found by distance, not by contact
+        PlayerController.IsPhysicsEnabled = false;
+        if (isNetworked) Neighbours.GameplayServer?.Spawn(body);
     }
 
     public void Dispose() => PlayerController.EngineObject.Remove();
@@ -54,7 +65,7 @@ public abstract partial class PlayerBase
     /// <summary>A picture of him as he is now; compare it by <see cref="GuidID"/> or side, never by identity.</summary>
     public PlayerBase Shallowcopy() => (PlayerBase)MemberwiseClone();
 
-    public string GuidID => throw new NotImplementedException();
+    public string GuidID => MatchPlayer.Player.playerData?.GuidID ?? "";
 
     public Vector3 Position => PlayerController.Position;
     public Quaternion Rotation => PlayerController.Rotation;
@@ -63,7 +74,7 @@ public abstract partial class PlayerBase
     public float TargetMoveSpeed => PlayerController.TargetMoveSpeed;
     public Vector3 Velocity => Direction * MoveSpeed;
     public Vector3 GoalDirection => new(toGoalXDirection, 0, 0);
-    public bool IsGK => throw new NotImplementedException();
+    public bool IsGK => (MatchPlayer.Position & Positions.GK) != 0;
 
     public bool IsInOffside { get => m_isInOffside; set => m_isInOffside = value; }
 
@@ -77,57 +88,63 @@ public abstract partial class PlayerBase
         }
     }
 
+    /// <summary>Each frame, before his behaviours: where he stands, where he looks, and the ball at his feet.</summary>
     public virtual void Behave(
         bool isInputControlled, float time, float deltaTime, int fieldEndX, int fieldEndY, MatchStatus matchStatus, TeamBehaviour tactics,
-        float offsideLine, Ball ball, GoalNet goalNet, GoalNet? targetGoalNet, PlayerBase[] teammates, PlayerBase[] opponents) => throw new NotImplementedException();
+        float offsideLine, Ball ball, GoalNet goalNet, GoalNet? targetGoalNet, PlayerBase[] teammates, PlayerBase[] opponents)
+    {
+        var position = Position;
+        if (targetGoalNet != null)
+        {
+            m_isInOffside = IsPositionOffside(position, targetGoalNet, offsideLine).IsOffside;
+            TargetGoalNet = targetGoalNet.Position;
+        }
+        toGoalXDirection = goalNet.Direction.X;
+        PlayerFieldProgress = (toGoalXDirection > 0 ? position.X : fieldEndX - position.X) / fieldEndX;
+        CurrentAct = Acts.Nothing;
+        this.isInputControlled = isInputControlled;
 
-    public virtual void FocusToBall(float deltaTime, Ball ball) => throw new NotImplementedException();
+        PlayerController.Up(deltaTime, matchStatus, ball);
+        if ((MatchManager.Current.MatchFlags & MatchStatus.Playing) != 0)
+            PlayerController.SetHeadLook(deltaTime, HeadLookTarget(tactics, ball), 1);
+        chaserTarget = null;
+    }
+
+    Vector3 HeadLookTarget(TeamBehaviour tactics, Ball ball)
+    {
+        if (tactics == TeamBehaviour.Attacking && chaserTarget != null) return chaserTarget.Position;
+        if (tactics != TeamBehaviour.Attacking && MarkingTarget != null) return MarkingTarget.Position;
+        return IsHoldingBall
+            ? Position + PlayerController.Forward * HeadLookDistance + new Vector3(0, HeadLookHeight, 0)
+            : ball.Place.Position;
+    }
+
+    public virtual void FocusToBall(float deltaTime, Ball ball)
+    {
+        if (!IsHoldingBall) PlayerController.LookTo(deltaTime, ball.Place.Position - Position, Vector3.Zero);
+    }
 
     /// <summary>His tactical place on the pitch.</summary>
     public virtual Vector3 GetFieldPosition(
         bool teammateHasTheBall, TeamBehaviour teamBehaviour, int fieldEndX, int fieldEndY, Vector3 ballPosition, PlayerBase? markingTarget,
-        PlayerBase playerTeam, float offsideLine, GoalNet goalNet, GoalNet targetGoalNet) => throw new NotImplementedException();
+        PlayerBase playerTeam, float offsideLine, GoalNet goalNet, GoalNet targetGoalNet)
+    {
+        var team = GameTeam.Team;
+        var place = team.TeamTactics.GetFieldPosition(
+            MatchPlayer.Position, team.TacticPresetType, teamBehaviour, GameTeam.BallProgress, fieldEndX, fieldEndY,
+            ballPosition, markingTarget, playerTeam, goalNet, false);
+        if (teamBehaviour == TeamBehaviour.TeamFreeKick)
+            place.X += GameTeam == MatchManager.Current.GameTeam1 ? FreeKickAdvance : -FreeKickAdvance;
+
+        var (isOffside, onside) = IsPositionOffside(place with { X = place.X + toGoalXDirection }, targetGoalNet, offsideLine);
+        if (isOffside) place.X = onside;
+        return new(Math.Clamp(place.X, 0, fieldEndX), place.Y, Math.Clamp(place.Z, 0, fieldEndY));
+    }
 
     /// <summary>Whether a place is offside, and the x where a man stands just onside.</summary>
-    public static (bool IsOffside, float Onside) IsPositionOffside(Vector3 position, GoalNet targetGoalNet, float offsideLine) => throw new NotImplementedException();
-
-    public BaseBehaviour? ActiveBehaviour;
-    public BaseBehaviour? CurActiveBehaviour;
-    public float NextBehaviour;
-    public bool RunInNextLoop;
-    public virtual IReadOnlyList<BaseBehaviour> PrivateBehaviours => [];
-    public virtual IReadOnlyList<BaseBehaviour> Behaviours => throw new NotImplementedException();
-    public BaseBehaviour? GetBehaviour(string behaviourName) => throw new NotImplementedException();
-    public BaseBehaviour? ActivateBehaviour(string behaviourName) => throw new NotImplementedException();
-    public void ResetBehaviours() => throw new NotImplementedException();
-    public void ProcessBehaviours(float time) => throw new NotImplementedException();
-
-    public float timeRunInNextLoop;
-    public bool LogicDisable, CheckActionPassShoot;
-    public float speedMoveBoost = 1;
-    public bool MoveTo(float dT, Vector3 to, bool faceTowards, MovementType movementType) => throw new NotImplementedException();
-    public void Stop(float dT) => throw new NotImplementedException();
-    public bool LookTo(float dT, Vector3 to, Vector3 target) => throw new NotImplementedException();
-    public void ProcessMovement(float time, float dT) => throw new NotImplementedException();
-    public void InstantStop() => throw new NotImplementedException();
-    public void DoTopAnimBlocler(PlayerAnimatorVariable anim, bool ballAnim) => throw new NotImplementedException();
-    public void RunLogicInNextLoopTime(float time, bool checkByAnimDone) => throw new NotImplementedException();
-    public void DisablePlayerLogicForAWhile(float seconds, bool checkByAnimDone) => throw new NotImplementedException();
-    public void DisablePlayerForAWhile(float seconds, bool checkByAnimDone) => throw new NotImplementedException();
-    public System.Collections.IEnumerator ResetMoveSpeed(float time, Action? action) => throw new NotImplementedException();
-
-    /// <summary>The clip he was suspended for has ended: he plays on.</summary>
-    public void ReleaseAfterAnimation() => throw new NotImplementedException();
-    public void ResetCheckAnim() => throw new NotImplementedException();
-    public void ResetAction() => throw new NotImplementedException();
-    public void ResetActionKickPass() => throw new NotImplementedException();
-    public void CheckResetActionHit() => throw new NotImplementedException();
-    public bool IsAnim(string name) => throw new NotImplementedException();
-    public bool IsAnim(PlayerAnimatorVariable clip) => throw new NotImplementedException();
-    public bool isAnimBlockMove() => throw new NotImplementedException();
-    public bool IsCurrAnimDone() => throw new NotImplementedException();
-    public bool isCatchingGK() => throw new NotImplementedException();
-    public bool isInDirectFreeKick() => throw new NotImplementedException();
-    public bool isInKeeperArea(Vector3 pos) => throw new NotImplementedException();
-    public bool isInPenaltyAreaOpponent() => throw new NotImplementedException();
+    public static (bool IsOffside, float Onside) IsPositionOffside(Vector3 position, GoalNet targetGoalNet, float offsideLine)
+    {
+        float goal = targetGoalNet.Position.X;
+        return (MathF.Abs(goal - position.X) < MathF.Abs(goal - offsideLine), offsideLine + targetGoalNet.Direction.X);
+    }
 }

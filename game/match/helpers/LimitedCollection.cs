@@ -5,6 +5,11 @@ public sealed class LimitedCollection<T>(int limit)
 {
     readonly T?[] _array = new T?[limit];
 
+    public int Limit => _array.Length;
+
+    /// <summary>0 is the newest; null for an empty slot.</summary>
+    public T? this[int slot] => _array[slot];
+
     public IEnumerable<T> Members
     {
         get

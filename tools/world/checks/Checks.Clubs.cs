@@ -61,6 +61,7 @@ public sealed partial class Checks
         Must((string?)team.Attribute("TeamName") == name, $"is called otherwise than {name}");
         Must((string?)team.Attribute("Formation") == Formations.Word(formation), "plays another formation than the club table says");
         foreach (string part in new[] { "TeamLogo", "HomeKit", "AwayKit" }) Must(team.Element(part) != null, $"has no {part}");
+        foreach (var cut in team.Elements().Attributes("Cut")) Must(File.Exists(Path.Combine(content, $"kits/{cut.Value}.png")), $"there is no kit {cut.Value}");
         _file = "Configs/ClubsData.xml";
     }
 
