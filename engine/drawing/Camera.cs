@@ -22,18 +22,18 @@ public sealed class Camera : Component
 
     public Vector2 PixelSize => Target is { } target ? new(target.Width, target.Height) : Screen.Size;
 
-    /// <summary>Asks the window to draw it once more this frame.</summary>
-    public void DrawNow() => DrawRequested = true;
-
-    internal bool DrawRequested;
+    /// <summary>Draws at once, also while the camera is disabled. Without a window nothing happens.</summary>
+    public void DrawNow() => Screen.Window?.Draw(this);
 
     protected override void Enabled()
     {
+        Shown<Camera>.Add(this);
         if (IsMain) Main = this;
     }
 
     protected override void Disabled()
     {
+        Shown<Camera>.Drop(this);
         if (Main == this) Main = null;
     }
 
@@ -54,38 +54,4 @@ public sealed class Camera : Component
         float tall = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * MathF.Max(MathF.Abs(own.Z), 1e-5f);
         return new((own.X / (tall * size.X / size.Y) + 1) / 2 * size.X, (own.Y / tall + 1) / 2 * size.Y, own.Z);
     }
-}
-
-/// <summary>The window's size in pixels; a design size where there is no window.</summary>
-public static class Screen
-{
-    public static Vector2 Size { get; set; } = new(1920, 1080);
-    public static bool HasWindow { get; set; }
-}
-
-public enum LightKind { Directional, Spot, Point }
-public enum ShadowKind { None, Hard, Soft }
-
-public sealed class Light : Component
-{
-    public LightKind Kind;
-    public Color Color = Color.White;
-    public float Intensity = 1, Range = 10, SpotAngle = 30, ShadowStrength = 1;
-    public ShadowKind Shadows = ShadowKind.Soft;
-}
-
-/// <summary>Light and air that surround everything, and how finely it is drawn.</summary>
-public static class Surroundings
-{
-    public static Color Ambient { get; set; } = new(0.46f, 0.54f, 0.66f);
-    public static bool HasFog { get; set; }
-    public static Color FogColor { get; set; } = new(0.7f, 0.78f, 0.86f);
-    public static float FogStart { get; set; }
-    public static float FogEnd { get; set; } = 420;
-
-    /// <summary>0 low, 1 medium, 2 high.</summary>
-    public static int Quality { get; set; } = 2;
-
-    /// <summary>Samples a pixel: 0, 2, 4 or 8.</summary>
-    public static int AntiAliasing { get; set; } = 4;
 }

@@ -17,6 +17,7 @@ public sealed class Material(string shader = "lit")
     public Vector2 TextureScale = Vector2.One, TextureOffset;
 
     internal int Version { get; private set; }
+    internal IReadOnlyCollection<string> Keywords => _keywords;
 
     /// <summary>Keeps the name exactly.</summary>
     public Material Copy()
@@ -30,6 +31,14 @@ public sealed class Material(string shader = "lit")
     }
 
     public bool Has(string property) => _floats.ContainsKey(property) || _vectors.ContainsKey(property) || _textures.ContainsKey(property);
+
+    internal bool TryValue(string property, out Vector4 value)
+    {
+        if (_vectors.TryGetValue(property, out value)) return true;
+        bool known = _floats.TryGetValue(property, out float single);
+        value = new(single, 0, 0, 0);
+        return known;
+    }
 
     public float Float(string property) => _floats.GetValueOrDefault(property);
     public Vector4 Vector(string property) => _vectors.GetValueOrDefault(property);
@@ -52,6 +61,8 @@ public sealed class Material(string shader = "lit")
 public static class ShaderValues
 {
     static readonly Dictionary<string, Vector4> Values = [];
+
+    internal static bool TryValue(string name, out Vector4 value) => Values.TryGetValue(name, out value);
 
     public static float Float(string name) => Values.GetValueOrDefault(name).X;
     public static Vector4 Vector(string name) => Values.GetValueOrDefault(name);

@@ -21,6 +21,9 @@ public class MeshRenderer : Component
         SharedMaterials = materials;
         _own = null;
     }
+
+    protected override void Enabled() => Shown<MeshRenderer>.Add(this);
+    protected override void Disabled() => Shown<MeshRenderer>.Drop(this);
 }
 
 /// <summary>Shows a mesh bent by bones and changed by shapes.</summary>
@@ -41,57 +44,77 @@ public sealed class SkinnedRenderer : MeshRenderer
 
     public void SetWeight(int shape, float value)
     {
+        if (Weight(shape) == value) return;
         _weights[shape] = value;
         ShapeVersion++;
     }
 
-    /// <summary>The present pose as a plain mesh.</summary>
-    public void Bake(Mesh into) { }
+    /// <summary>Finds the mesh's bones by name below an object.</summary>
+    public void BindTo(SceneObject skeleton)
+    {
+        if (Mesh == null) return;
+        Root = skeleton;
+        Bones = new SceneObject?[Mesh.BoneNames.Length];
+        for (int i = 0; i < Bones.Length; i++)
+            Bones[i] = skeleton.Name == Mesh.BoneNames[i] ? skeleton : skeleton.Find(Mesh.BoneNames[i]);
+    }
+
+    /// <summary>The mesh's places with the weighted shapes added.</summary>
+    internal Vector3[] ShapedPlaces(Mesh mesh)
+    {
+        var places = (Vector3[])mesh.Places.Clone();
+        for (int i = 0; i < mesh.Shapes.Count; i++)
+        {
+            float weight = Weight(i);
+            if (weight == 0) continue;
+            var (_, first, offsets) = mesh.Shapes[i];
+            for (int k = 0; k < offsets.Length; k++) places[first + k] += offsets[k] * weight;
+        }
+        return places;
+    }
+
+    /// <summary>From the bind pose to where each bone stands now. A missing bone follows the renderer itself.</summary>
+    internal void BonesNow(Span<Matrix4x4> matrices)
+    {
+        var inverse = Mesh!.InverseBind;
+        for (int i = 0; i < inverse.Length; i++)
+            matrices[i] = i < Bones.Length && Bones[i] is { } bone ? inverse[i] * bone.Place.ToWorldMatrix() : Place.ToWorldMatrix();
+    }
+
+    /// <summary>The present pose as a plain mesh in this object's space.</summary>
+    public void Bake(Mesh into)
+    {
+        if (Mesh is not { } mesh) return;
+        Span<Matrix4x4> bones = stackalloc Matrix4x4[mesh.InverseBind.Length];
+        BonesNow(bones);
+        Matrix4x4.Invert(Place.ToWorldMatrix(), out var toOwn);
+
+        if (into.Places.Length != mesh.Places.Length)
+        {
+            into.Places = new Vector3[mesh.Places.Length];
+            into.Normals = new Vector3[mesh.Places.Length];
+            (into.TexturePlaces, into.Colors, into.Triangles) = (mesh.TexturePlaces, mesh.Colors, mesh.Triangles);
+        }
+        for (int i = 0; i < into.Places.Length; i++)
+        {
+            var (a, b, c, d) = mesh.Bones[i];
+            var weights = mesh.Weights[i];
+            var skin = (bones[a] * weights.X + bones[b] * weights.Y + bones[c] * weights.Z + bones[d] * weights.W) * toOwn;
+            into.Places[i] = Vector3.Transform(mesh.Places[i], skin);
+            into.Normals[i] = Geometry.Direction(Vector3.TransformNormal(mesh.Normals[i], skin));
+        }
+        into.MarkChanged();
+    }
 }
 
-/// <summary>Chooses finer or coarser meshes; -1 chooses by distance.</summary>
+/// <summary>Chooses finer or coarser meshes for everything below it; -1 chooses by size on the screen.</summary>
 public sealed class LodGroup : Component
 {
     public int ForcedLevel = -1;
     public float Size = 1;
 
     public void ForceLevel(int level) => ForcedLevel = level;
+
+    /// <summary>Bounds are worked out while drawing, so there is nothing to do.</summary>
     public void RecomputeBounds() { }
-}
-
-/// <summary>A flat quad that lies on the pitch.</summary>
-public sealed class Decal : Component
-{
-    public Material Material = new("decal");
-    public Vector2 Size = Vector2.One;
-}
-
-/// <summary>A line through points, with a width at both ends.</summary>
-public sealed class LineRenderer : Component
-{
-    public readonly List<Vector3> Points = [];
-    public float StartWidth = 0.1f, EndWidth = 0.1f;
-    public bool InWorld = true, IsClosed;
-    public Color StartColor = Color.White, EndColor = Color.White;
-    public Material Material = new("line");
-}
-
-/// <summary>Particles from content; it starts again whenever its object is switched on.</summary>
-public sealed class ParticleEffect : Component
-{
-    public string Effect = "";
-    public float StartedAt { get; private set; }
-
-    protected override void Enabled() => StartedAt = Clock.GameTime;
-
-    public void Play() => StartedAt = Clock.GameTime;
-}
-
-/// <summary>Text standing in the world, such as a name above a head.</summary>
-public sealed class WorldText : Component
-{
-    public string Text = "";
-    public float Size = 0.3f; // height of a capital, m
-    public Color Color = Color.White;
-    public bool FacesCamera = true;
 }

@@ -32,6 +32,22 @@ public class Texture(int width, int height, byte[]? pixels = null)
         return new(info.Width, info.Height, Flipped(pixels, info.RowBytes)) { Name = name };
     }
 
+    /// <summary>Painted from the top left, as a canvas counts.</summary>
+    public static Texture Painted(int width, int height, Action<SKCanvas> paint, bool repeats = false)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.Clear(SKColors.Transparent);
+        paint(surface.Canvas);
+        using var pixmap = surface.PeekPixels();
+        byte[] pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = pixels) pixmap.ReadPixels(info.WithAlphaType(SKAlphaType.Unpremul), (nint)start, info.RowBytes);
+        }
+        return new(width, height, Flipped(pixels, info.RowBytes)) { Repeats = repeats };
+    }
+
     public byte[] ToPng()
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -60,6 +76,15 @@ public class Texture(int width, int height, byte[]? pixels = null)
 public sealed class RenderTexture(int width, int height, bool hasDepth = true) : Texture(width, height)
 {
     public bool HasDepth => hasDepth;
+
+    /// <summary>Fills it at once.</summary>
+    public void Clear(Color color) => Screen.Window?.Clear(this, color);
+
+    /// <summary>What has been drawn into it, kept as its pixels from now on. Without a window it stays as it was.</summary>
+    public void ReadBack()
+    {
+        if (Screen.Window is { } window) Write(window.Read(this));
+    }
 }
 
 /// <summary>A texture shown by the user interface: pivot in the centre, 100 pixels a unit.</summary>

@@ -1,0 +1,3 @@
+// Only the depth counts.
+out vec4 colour;
+void main() { colour = vec4(1.0); }

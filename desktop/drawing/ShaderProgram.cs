@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+using Raylib_cs;
+
+namespace Turf.Desktop;
+
+/// <summary>A linked shader. Inputs that begin with "_" come from materials, then from the values all shaders share.</summary>
+sealed unsafe partial class ShaderProgram
+{
+    /// <summary>Texture units below this one belong to the renderer.</summary>
+    const int FirstMaterialUnit = 2;
+
+    readonly record struct Input(string Name, int Location, ShaderUniformDataType Type, Vector4 Default);
+    readonly record struct TextureInput(string Name, int Location, int Unit);
+
+    readonly uint _id;
+    readonly Dictionary<string, int> _locations = [];
+    readonly Input[] _inputs;
+    readonly TextureInput[] _textures;
+    Material? _shown;
+    int _shownVersion;
+
+    public readonly string Name;
+
+    /// <summary>Drawn after the sky, from far to near.</summary>
+    public readonly bool Blends;
+    public readonly bool IsTwoSided, KeepsDepth, UsesCoverage;
+
+    /// <summary>What usually covers much comes early: lower is drawn first.</summary>
+    public readonly int Order;
+
+    /// <summary>The camera pass whose values it already has.</summary>
+    public int Pass;
+
+    public ShaderProgram(string name, string vertex, string fragment)
+    {
+        Name = name;
+        _id = Raylib.LoadShaderFromMemory(vertex, fragment).Id;
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault()) throw new InvalidDataException($"The shader {name} doesn't compile");
+
+        Blends = Says("blend");
+        IsTwoSided = Says("twosided");
+        KeepsDepth = Says("keepdepth");
+        UsesCoverage = Says("coverage");
+        Order = OrderPattern().Match(fragment) is { Success: true } order ? int.Parse(order.Groups[1].Value, CultureInfo.InvariantCulture) : 50;
+
+        var inputs = new List<Input>();
+        var textures = new List<TextureInput>();
+        foreach (Match match in InputPattern().Matches(vertex + fragment))
+        {
+            string input = match.Groups["name"].Value;
+            int location = Location(input);
+            if (location < 0 || inputs.Any(i => i.Name == input) || textures.Any(t => t.Name == input)) continue;
+            if (match.Groups["type"].Value == "sampler2D") textures.Add(new(input, location, FirstMaterialUnit + textures.Count));
+            else inputs.Add(new(input, location, TypeOf(match.Groups["type"].Value), Default(match.Groups["value"].Value)));
+        }
+        (_inputs, _textures) = ([.. inputs], [.. textures]);
+
+        Use();
+        foreach (var texture in _textures) Set(texture.Location, texture.Unit);
+        Set("mainTexture", 0);
+        Set("shadowMap", 1);
+
+        bool Says(string word) => fragment.Contains($"#pragma {word}\n", StringComparison.Ordinal);
+    }
+
+    public void Use() => Rlgl.EnableShader(_id);
+
+    /// <summary>Gives it a material's values. The program must be in use.</summary>
+    public void Show(Material material, TextureStore textures)
+    {
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(textures.Of(material.MainTexture));
+        Set("mainColour", (Vector4)material.MainColor);
+        Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
+        foreach (var input in _textures)
+        {
+            uint id = textures.Of(material.Texture(input.Name));
+            Rlgl.ActiveTextureSlot(input.Unit);
+            Rlgl.EnableTexture(id);
+        }
+        if (_shown == material && _shownVersion == material.Version) return;
+
+        (_shown, _shownVersion) = (material, material.Version);
+        foreach (var input in _inputs)
+        {
+            var value = material.TryValue(input.Name, out var own) ? own : ShaderValues.TryValue(input.Name, out var shared) ? shared : input.Default;
+            Rlgl.SetUniform(input.Location, &value, (int)input.Type, 1);
+        }
+    }
+
+    /// <summary>Shared values may have changed since the last pass.</summary>
+    public void ForgetMaterial() => _shown = null;
+
+    public void Set(string name, float value) { if (Location(name) is >= 0 and var at) Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Float, 1); }
+    public void Set(string name, int value) => Set(Location(name), value);
+    public void Set(string name, Vector2 value) { if (Location(name) is >= 0 and var at) Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Vec2, 1); }
+    public void Set(string name, Vector3 value) { if (Location(name) is >= 0 and var at) Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Vec3, 1); }
+    public void Set(string name, Vector4 value) { if (Location(name) is >= 0 and var at) Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Vec4, 1); }
+
+    /// <summary>The library's matrices are columns, ours are rows.</summary>
+    public void Set(string name, in Matrix4x4 value) { if (Location(name) is >= 0 and var at) Rlgl.SetUniformMatrix(at, Matrix4x4.Transpose(value)); }
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        if (values.Length == 0 || Location(name) is not (>= 0 and var at)) return;
+        fixed (Vector4* p = values) Rlgl.SetUniform(at, p, (int)ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    static void Set(int location, int value)
+    {
+        if (location >= 0) Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    int Location(string name)
+    {
+        if (_locations.TryGetValue(name, out int known)) return known;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + "\0")) return _locations[name] = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+    }
+
+    static ShaderUniformDataType TypeOf(string type) => type switch
+    {
+        "float" => ShaderUniformDataType.Float,
+        "vec2" => ShaderUniformDataType.Vec2,
+        "vec3" => ShaderUniformDataType.Vec3,
+        _ => ShaderUniformDataType.Vec4
+    };
+
+    static Vector4 Default(string text)
+    {
+        var numbers = NumberPattern().Matches(text).Select(m => float.Parse(m.Value, CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length switch
+        {
+            0 => Vector4.Zero,
+            1 => new(numbers[0]),
+            _ => new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3))
+        };
+    }
+
+    [GeneratedRegex(@"^\s*uniform (?<type>\w+) (?<name>_\w+)(?: = (?:vec\d\()?(?<value>[^;)]*)\)?)?;", RegexOptions.Multiline)]
+    private static partial Regex InputPattern();
+
+    [GeneratedRegex(@"#pragma order (\d+)")]
+    private static partial Regex OrderPattern();
+
+    [GeneratedRegex(@"-?\d+(\.\d+)?")]
+    private static partial Regex NumberPattern();
+}

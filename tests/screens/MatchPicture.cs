@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Touchline.Screens;
+
+/// <summary>Sets up a stadium with 25 men for a picture, without the match that moves them.</summary>
+static class MatchPicture
+{
+    static readonly (float X, float Z)[] Formation = [(5, 38), (37, 13), (33, 30), (33, 47), (37, 63), (50, 24), (46, 40), (52, 55), (66, 15), (70, 36), (66, 60)];
+    static readonly string[] Skins = ["#E8B894", "#C68E6B", "#8D5A3C", "#5C3826", "#D8A27A"];
+    static readonly string[] Hairs = ["#2A1A10", "#14100E", "#5A381C", "#B08648"];
+    static readonly string[] Boots = ["#F0E030", "#18181C", "#F2F2F2", "#F05030", "#30B0E0"];
+    static readonly string[] Beards = ["Beard_None", "Beard_Stubble", "Beard_None", "Beard_Full", "Beard_None", "Beard_Goatee"];
+
+    static readonly List<SceneObject> Men = [];
+    static Camera _camera = null!;
+
+    public static void Stage()
+    {
+        Light();
+        new SceneObject("Stadium").Add<StadiumLook>();
+        Men.Clear();
+        var random = new Random(4);
+        for (int team = 0; team < 2; team++)
+            for (int i = 0; i < 11; i++)
+            {
+                var (x, z) = Formation[i];
+                x += random.Next(-6, 7) + 12;
+                z += random.Next(-4, 5);
+                Men.Add(Man(team, i, team == 0 ? new(x, 0, z) : new(125 - x + 12, 0, 76 - z), random.Next(360), i == 0 ? 0 : random.NextSingle()));
+            }
+        Men.Add(Man(2, 0, new(60, 0, 31), 40, 0.3f));
+        Men.Add(Man(2, 1, new(88, 0, -0.8f), 0, 0));
+        Men.Add(Man(2, 2, new(40, 0, 76.8f), 180, 0));
+    }
+
+    public static void Lineup()
+    {
+        Light();
+        new SceneObject("Stadium").Add<StadiumLook>();
+        Men.Clear();
+        for (int i = 0; i < 12; i++)
+        {
+            var man = Man(i / 6, i % 6, new(58.5f + (i - 5.5f) * 0.95f, 0, 30), 180, 0, (ShirtPattern)(i * 2 % 20));
+            Men.Add(man);
+        }
+        Look(new(58.5f, 1.5f, 16), new(58.5f, 1.1f, 30), 28);
+    }
+
+    public static void Look(Vector3 from, Vector3 at, float fieldOfView)
+    {
+        _camera = new SceneObject("Camera").Add<Camera>(c => (c.IsMain, c.FieldOfView) = (true, fieldOfView));
+        _camera.Place.Position = from;
+        _camera.Place.LookAt(at);
+    }
+
+    /// <summary>A negative distance looks at his back.</summary>
+    public static void LookAtMan(int index, float distance, float height = 1.05f)
+    {
+        var man = Men[index].Place;
+        var ahead = Vector3.Normalize(man.Forward + man.Right * 0.4f);
+        Look(man.Position + ahead * distance + new Vector3(0, height + 0.25f, 0), man.Position + new Vector3(0, height, 0), 36);
+    }
+
+    static void Light()
+    {
+        var sun = new SceneObject("Sun").Add<Light>(l => (l.Intensity, l.Color) = (1.9f, Color.Parse("#FFF4E0")));
+        sun.Place.Forward = -new Vector3(-0.45f, 0.80f, -0.42f);
+    }
+
+    static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, ShirtPattern? shirt = null)
+    {
+        var man = new SceneObject($"Man {team} {number}");
+        man.Place.Position = place;
+        man.Place.Angles = new(0, facing, 0);
+        var bones = Skeleton(man);
+        Pose(bones, stride);
+
+        int one = team * 11 + number;
+        var figure = new SceneObject("Body", man).Add<FootballerFigure>(f => f.Skeleton = man);
+        figure.Wear(new(FaceHair(one), Beards[one % Beards.Length])
+        {
+            HairColor = Color.Parse(Hairs[one * 5 % 4]),
+            Shapes = new Dictionary<string, float> { ["jaw_width"] = one % 3 - 1, ["nose_out"] = one % 5 / 2f - 1, ["chin_size"] = one % 4 / 2f - 0.7f, ["cheekbone_size"] = one % 2 }
+        });
+        var (first, second, trim) = team switch { 0 => ("#C81E2C", "#F4F4F4", "#141C3A"), 1 => ("#1B3F9C", "#F2C82E", "#F4F4F4"), _ => ("#E2E42C", "#16161A", "#16161A") };
+        if (number == 0 && team < 2) (first, second) = team == 0 ? ("#2FA85A", "#125030") : ("#F08420", "#502810");
+        var material = figure.Material;
+        material.Set("_MaskTexture", KitSheet.Paint(new(shirt ?? (number == 0 || team == 2 ? ShirtPattern.Plain : team == 0 ? ShirtPattern.Stripes : ShirtPattern.Sash))));
+        material.Set("_FirstColor", Color.Parse(first));
+        material.Set("_SecondColor", Color.Parse(second));
+        material.Set("_TrimColor", Color.Parse(trim));
+        material.Set("_SkinColor", Color.Parse(Skins[one * 7 % 5]));
+        material.Set("_BootColor", Color.Parse(team == 2 ? "#18181C" : Boots[one * 3 % 5]));
+        if (number == 0 && team < 2) material.Set("_GKGlovesColor", Color.White);
+        return man;
+    }
+
+    static string FaceHair(int one) => ((string[])["Hair_Side", "Hair_Crop", "Hair_Quiff", "Hair_Fade", "Hair_Waves", "Hair_Buzz", "Hair_Curls", "Hair_Long", "Hair_Bun", "Hair_None"])[one % 10];
+
+    static SceneObject[] Skeleton(SceneObject man)
+    {
+        var bones = new SceneObject[FigureBones.Count];
+        for (int i = 0; i < bones.Length; i++)
+        {
+            int parent = FigureBones.Parents[i];
+            bones[i] = new(FigureBones.Names[i], parent < 0 ? man : bones[parent]);
+            bones[i].Place.LocalPosition = parent < 0 ? FigureBones.Places[i] : FigureBones.Places[i] - FigureBones.Places[parent];
+        }
+        return bones;
+    }
+
+    /// <summary>A moment of a run, or standing at 0.</summary>
+    static void Pose(SceneObject[] bones, float stride)
+    {
+        float swing = stride == 0 ? 0 : MathF.Sin(stride * MathF.Tau), fast = stride == 0 ? 0 : 1;
+        Turn(FigureBone.ThighR, -(38 * swing + 12 * fast));
+        Turn(FigureBone.ThighL, -(-38 * swing + 12 * fast));
+        Turn(FigureBone.CalfR, 12 + fast * 40 * (1 - swing));
+        Turn(FigureBone.CalfL, 12 + fast * 40 * (1 + swing));
+        Turn(FigureBone.UpperArmR, 34 * swing, 0, 14);
+        Turn(FigureBone.UpperArmL, -34 * swing, 0, -14);
+        Turn(FigureBone.LowerArmR, -(20 + 64 * fast));
+        Turn(FigureBone.LowerArmL, -(20 + 64 * fast));
+        Turn(FigureBone.Spine3, 4 + 8 * fast, 10 * swing);
+
+        void Turn(FigureBone bone, float pitch, float yaw = 0, float roll = 0) => bones[(int)bone].Place.LocalAngles = new(pitch, yaw, roll);
+    }
+}
