@@ -2,24 +2,34 @@ using System.Numerics;
 
 namespace Turf;
 
-/// <summary>Parts of a body that game code asks for.</summary>
-public enum BodyPart { Hips, Chest, Neck, Head, LeftUpperArm, RightUpperArm, LeftHand, RightHand, LeftFoot, RightFoot }
-
 /// <summary>Where one layer of an animator is.</summary>
 public readonly record struct StateInfo(int Hash, string Name, string Tag, float NormalisedTime, float Length, bool Loops)
 {
     public bool Is(string name) => Hash == Animator.Hash(name);
 }
 
-/// <summary>Plays the clips of a controller on a skeleton and calls the clips' events.</summary>
+/// <summary>Plays the clips of a controller, on a human figure or on any object, and calls the clips' events.</summary>
 public sealed class Animator : Component
 {
-    /// <summary>Content address of the controller.</summary>
-    public string Controller = "";
+    readonly List<int> _fired = []; // triggers, oldest first
+    float[] _parameters = [];
+    PlayingLayer[] _layers = [];
+    Figure? _figure;
+    PoseGoals? _goals;
+    IBendsPose? _bender;
+    ITakesRootMotion? _carrier;
+    readonly PoseBlend _blend = new();
+    readonly Pose _clipPose = new(), _pose = new();
+    Vector3 _ball;
+    bool _isBlended, _isBent, _startsOver = true;
+
+    public AnimatorController? Controller;
     public float Speed = 1;
     public bool OnRealTime;
     public bool EventsOn = true;
-    public float[] LayerWeights = [1];
+
+    /// <summary>The first counts as 1; others play over it.</summary>
+    public float[] LayerWeights = [];
 
     /// <summary>One number names a parameter, a trigger and the state of the same name. Saved replays rely on it.</summary>
     public static int Hash(string name)
@@ -29,61 +39,252 @@ public sealed class Animator : Component
         return (int)hash;
     }
 
-    public void Fire(int trigger) { }
+    public IReadOnlyList<AnimatorParameter> Parameters => Controller?.Parameters ?? [];
+
+    /// <summary>Stays armed until a way uses it.</summary>
+    public void Fire(int trigger)
+    {
+        if (Number(trigger) is not (>= 0 and var number) || Parameters[number].Kind != ParameterKind.Trigger || _parameters[number] != 0) return;
+        _parameters[number] = 1;
+        _fired.Add(number);
+    }
+
     public void Fire(string trigger) => Fire(Hash(trigger));
-    public void Unfire(int trigger) { }
-    public void Set(int name, float value) { }
-    public void Set(int name, bool value) { }
-    public void Set(int name, int value) { }
-    public float GetFloat(int name) => 0;
-    public bool GetBool(int name) => false;
-    public int GetInt(int name) => 0;
 
-    public StateInfo Current(int layer = 0) => default;
-    public StateInfo? Next(int layer = 0) => null;
-    public string? TransitionName(int layer = 0) => null;
-    public bool IsInTransition(int layer = 0) => TransitionName(layer) != null;
+    public void Unfire(int trigger)
+    {
+        if (Number(trigger) is >= 0 and var number && _fired.Remove(number)) _parameters[number] = 0;
+    }
 
-    public void Play(int state, int layer = 0, float normalisedTime = 0) { }
-    public void Fade(int state, float seconds, int layer = 0, float normalisedTime = 0) { }
-    public bool HasState(int layer, int state) => false;
-    public int? StateByLow16(int layer, ushort bits) => null;
-    public int Layer(string name) => -1;
+    public void Set(int name, float value)
+    {
+        if (Number(name) is >= 0 and var number) _parameters[number] = value;
+    }
 
-    /// <summary>Applies requests, parameters and pose at once; with 0 seconds no event fires.</summary>
-    public void Evaluate(float seconds) { }
+    public void Set(int name, bool value) => Set(name, value ? 1f : 0f);
+    public void Set(int name, int value) => Set(name, (float)value);
+
+    public float GetFloat(int name) => Number(name) is >= 0 and var number ? _parameters[number] : 0;
+    public bool GetBool(int name) => GetFloat(name) != 0;
+    public int GetInt(int name) => (int)GetFloat(name);
+
+    public StateInfo Current(int layer = 0) => IsPlaying(layer) ? _layers[layer].Current : default;
+
+    /// <summary>The state that is being entered.</summary>
+    public StateInfo? Next(int layer = 0) => IsPlaying(layer) ? _layers[layer].Next : null;
+
+    public string? TransitionName(int layer = 0) => IsPlaying(layer) ? _layers[layer].TransitionName : null;
+    public bool IsInTransition(int layer = 0) => IsPlaying(layer) && _layers[layer].Next != null;
+
+    /// <summary>Shows at the next evaluation.</summary>
+    public void Play(int state, int layer = 0, float normalisedTime = 0) => Fade(state, 0, layer, normalisedTime);
+
+    public void Fade(int state, float seconds, int layer = 0, float normalisedTime = 0)
+    {
+        if (IsPlaying(layer) && _layers[layer].Layer.Find(state) is { } found) _layers[layer].Ask(found, seconds, normalisedTime);
+    }
+
+    public bool HasState(int layer, int state) => IsPlaying(layer) && _layers[layer].Layer.Find(state) != null;
+
+    /// <summary>The whole number of a state from the half that replays carry.</summary>
+    public int? StateByLow16(int layer, ushort bits)
+    {
+        if (IsPlaying(layer))
+            foreach (var state in _layers[layer].Layer.States)
+                if ((ushort)state.Hash == bits) return state.Hash;
+        return null;
+    }
+
+    public int Layer(string name) => Controller == null ? -1 : Array.FindIndex(Controller.Layers, layer => layer.Name == name);
 
     /// <summary>Default state, default parameters.</summary>
-    public void StartOver() { }
+    public void StartOver()
+    {
+        _startsOver = false;
+        if (Controller == null) return;
+        if (_layers.Length != Controller.Layers.Length || _layers[0].Layer != Controller.Layers[0])
+        {
+            _parameters = new float[Controller.Parameters.Count];
+            _layers = [.. Controller.Layers.Select(layer => new PlayingLayer(this, layer, _parameters))];
+            LayerWeights = [.. Controller.Layers.Select((layer, i) => i < LayerWeights.Length ? LayerWeights[i] : layer.Weight)];
+        }
+        _fired.Clear();
+        for (int i = 0; i < _parameters.Length; i++) _parameters[i] = Controller.Parameters[i].Start;
+        foreach (var layer in _layers) layer.StartOver();
+        Changed();
+    }
 
-    public SceneObject? Bone(BodyPart part) => null;
+    /// <summary>Applies requests, parameters and pose at once; with 0 seconds no event fires.</summary>
+    public void Evaluate(float seconds)
+    {
+        if (!IsReady) return;
+        foreach (var layer in _layers) layer.ChooseWay(_fired);
+        if (seconds > 0)
+            foreach (var layer in _layers) layer.Advance(seconds);
+        foreach (var layer in _layers) layer.ShowValues();
+        Changed();
+        if (seconds <= 0) return;
+
+        Carry(seconds);
+        if (EventsOn)
+            foreach (var layer in _layers)
+                if (layer.Due is ({ Events.Count: > 0 } clip, var from, var to)) Call(clip, from, to);
+        Bend();
+    }
+
+    internal void Run()
+    {
+        float seconds = (OnRealTime ? Clock.RealFrameTime : Clock.FrameTime) * Speed;
+        Evaluate(MathF.Max(0, seconds));
+    }
+
+    /// <summary>A bone's object, on a human figure.</summary>
+    public SceneObject? Bone(BodyPart part) => TheFigure?[part];
+
+    /// <summary>Follows the ball as the clips show it; at his feet where they don't.</summary>
+    public SceneObject? ClipBall => TheFigure?.Ball;
+
+    /// <summary>
+    /// World matrices of all bones at once, in the order of <see cref="BodyPart"/>: the quick way for drawing.
+    /// Multiply each with <see cref="Human.InverseBind"/> first. False when this animator moves no human figure.
+    /// </summary>
+    public bool ReadPose(Span<Matrix4x4> world)
+    {
+        TheFigure?.Read(world);
+        return _figure != null;
+    }
+
+    /// <summary>Goals of the last step. Somebody else's pose pass may write them, as that of a body does for its head.</summary>
+    public PoseGoals Goals => _goals ??= new(this);
+
+    protected override void Wired()
+    {
+        if (Controller != null) _startsOver = true;
+    }
+
+    protected override void Enabled()
+    {
+        Animators.Join(this);
+        if (_startsOver) StartOver();
+        _bender = Object.Get<IBendsPose>();
+        _carrier = Object.Get<ITakesRootMotion>();
+    }
+
+    /// <summary>Switched off with its object, an animator forgets where it was.</summary>
+    protected override void Disabled()
+    {
+        Animators.Leave(this);
+        if (!Object.IsOnInTree) _startsOver = true;
+    }
+
+    /// <summary>Pose of the clips alone.</summary>
+    internal Pose ClipPose
+    {
+        get
+        {
+            if (_isBlended) return _clipPose;
+            _isBlended = true;
+            _blend.Clear();
+            if (_layers.Length > 0) _layers[0].AddTo(_blend);
+            _blend.Finish(_clipPose, out _ball);
+            for (int i = 1; i < _layers.Length; i++)
+                if (LayerWeights[i] > 0) AddLayer(_layers[i], LayerWeights[i]);
+            return _clipPose;
+        }
+    }
+
+    /// <summary>Pose with all goals worked in.</summary>
+    internal Pose PoseNow(out Vector3 ball)
+    {
+        var clips = ClipPose;
+        ball = _ball;
+        if (_goals is not { AreSet: true }) return clips;
+        if (_isBent) return _pose;
+        _isBent = true;
+        clips.CopyTo(_pose);
+        _goals.WorkInto(_pose);
+        return _pose;
+    }
+
+    void AddLayer(PlayingLayer layer, float weight)
+    {
+        _blend.Clear();
+        layer.AddTo(_blend);
+        _blend.Finish(_pose, out _);
+        foreach (var part in layer.Layer.Parts ?? Enum.GetValues<BodyPart>()) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
+    }
+
+    bool IsPlaying(int layer) => (uint)layer < (uint)_layers.Length;
+
+    /// <summary>On in the tree, with a controller; a disabled one can still be moved by hand.</summary>
+    bool IsReady
+    {
+        get
+        {
+            if (Controller == null || !Object.IsOnInTree) return false;
+            if (_startsOver) StartOver();
+            return true;
+        }
+    }
+
+    int Number(int hash) => IsReady ? Controller!.Number(hash) : -1;
+
+    Figure? TheFigure => _figure ??= Controller is { MovesFigure: true } ? new(this) : null;
+
+    void Changed()
+    {
+        _isBlended = _isBent = false;
+        _figure?.Await();
+    }
+
+    /// <summary>Calls what lies between two moments, over as many passes as they span.</summary>
+    void Call(Clip clip, float from, float to)
+    {
+        int last = clip.Loops ? (int)(to / clip.Seconds) : 0;
+        for (int pass = clip.Loops ? (int)(from / clip.Seconds) : 0; pass <= last; pass++)
+            foreach (var e in clip.Events)
+            {
+                float at = pass * clip.Seconds + e.Time;
+                if (at >= from && at < to) Call(e);
+            }
+    }
+
+    void Call(ClipEvent e)
+    {
+        string operation = e.Operation != "" ? e.Operation : e.Text == null ? Controller!.ContactOperation : Controller!.TextOperation;
+        if (operation == "") return;
+        bool isKnown = false;
+        var components = Object.ComponentList;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (Operation.Find(components[i].GetType(), operation, e.Text != null) is not { } found) continue;
+            isKnown = true;
+            try { found.Call(components[i], e.Text); }
+            catch (Exception failure) { Log.Error($"{components[i]}: {operation}({e.Text}) failed, called by a clip", failure); }
+        }
+        if (!isKnown) Log.Warn($"{this}: nothing here has the operation {operation} that a clip calls");
+    }
+
+    void Carry(float seconds)
+    {
+        if (_carrier == null) return;
+        var (way, turn) = _layers[0].Travel(seconds);
+        if (way != Vector3.Zero || turn != 0) _carrier.Move(Place.DirectionToWorld(way), Joints.Turn(0, turn, 0));
+    }
+
+    void Bend()
+    {
+        if (_bender != null)
+        {
+            Goals.Clear();
+            _bender.Bend(Goals);
+        }
+        if (_goals is { AreSet: true }) _goals.Hold();
+    }
 }
 
 /// <summary>Takes the movement that a clip gives the whole figure.</summary>
 public interface ITakesRootMotion
 {
     void Move(Vector3 positionDelta, Quaternion rotationDelta);
-}
-
-/// <summary>Bends the pose after the clips: feet, hands, look.</summary>
-public interface IBendsPose
-{
-    void Bend(PoseGoals goals);
-}
-
-/// <summary>Goals for hands, feet and look, worked into the pose after the clips.</summary>
-public sealed class PoseGoals
-{
-    public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }
-
-    public readonly Vector3[] Place = new Vector3[4];
-    public readonly Quaternion[] Turn = new Quaternion[4];
-    public readonly float[] PlaceWeight = new float[4], TurnWeight = new float[4];
-
-    public Vector3 LookAt;
-    public float LookWeight, BodyWeight, HeadWeight = 1, EyesWeight, LookLimit = 0.5f;
-
-    /// <summary>Where the clip puts a limb.</summary>
-    public Vector3 AnimatedPlace(Limb limb) => default;
-    public Quaternion AnimatedTurn(Limb limb) => Quaternion.Identity;
 }

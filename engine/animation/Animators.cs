@@ -1,7 +1,33 @@
 namespace Turf;
 
-/// <summary>Runs all animators once a frame.</summary>
+/// <summary>Runs all animators once a frame, in the order in which they were switched on.</summary>
 static class Animators
 {
-    public static void Run() { }
+    static readonly List<Animator?> All = [];
+    static bool _hasGaps;
+
+    public static void Join(Animator animator) => All.Add(animator);
+
+    public static void Leave(Animator animator)
+    {
+        int place = All.IndexOf(animator);
+        if (place < 0) return;
+        All[place] = null;
+        _hasGaps = true;
+    }
+
+    public static void Run()
+    {
+        if (_hasGaps)
+        {
+            All.RemoveAll(static animator => animator == null);
+            _hasGaps = false;
+        }
+        for (int i = 0, count = All.Count; i < count; i++)
+        {
+            if (All[i] is not { } animator) continue;
+            try { animator.Run(); }
+            catch (Exception e) { Log.Error($"{animator}: animation failed", e); }
+        }
+    }
 }

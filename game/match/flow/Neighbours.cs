@@ -11,10 +11,14 @@ public static class Neighbours
     public static IDragShootPoint? DragShootPoint { get; set; }
     public static IMatchCameras? Cameras { get; set; }
     public static IMatchScreens? Screens { get; set; }
+    public static IMenus? Menus { get; set; }
     public static IMatchSounds? Sounds { get; set; }
     public static IMatchEffects? Effects { get; set; }
     public static IMatchRecorder? Recorder { get; set; }
     public static ICoachAvatars? Coaches { get; set; }
+
+    /// <summary>Makes the listener through which a local user steers a side; without it nobody does.</summary>
+    public static Func<int, GameTeam, ITeamInputListener>? NewTeamInputListener { get; set; }
 
     /// <summary>Only in a gameplay server's process.</summary>
     public static IGameplayServer? GameplayServer { get; set; }
@@ -128,6 +132,15 @@ public interface IMatchScreens
     void ShowGoalCard(PlayerBase scorer);
     void HideGoalCard();
     void InitTacticListener();
+}
+
+/// <summary>The menus around a match, and which of both the input belongs to.</summary>
+public interface IMenus
+{
+    void ClearHistory();
+    void SwitchInputToUI();
+    void SwitchInputToMatch();
+    void ReturnLiveModeHome();
 }
 
 /// <summary>Sounds by bucket name.</summary>
@@ -249,4 +262,12 @@ public interface IGoalReports
 {
     void SendPlayerGoalRanking(string userId, string username, int goals, PlayerData player);
     void UpdateTaskProgress(int taskId, int increment);
+}
+
+/// <summary>Lets one local user steer a side's footballers.</summary>
+public interface ITeamInputListener
+{
+    PlayerBase? m_ActivePlayer { get; }
+    void Update(float deltaTime);
+    void Clear();
 }

@@ -30,6 +30,8 @@ public sealed class StadiumManager : Component
     public SceneObject? HomeLogo, AwayLogo;
     public SceneObject? effect_click, effect_Pass;
 
+    public float timeEff, timeEffPass; // s left for the two markers
+
     protected override void Created() => Instance = this;
 
     protected override void Destroyed()
@@ -37,8 +39,61 @@ public sealed class StadiumManager : Component
         if (Instance == this) Instance = null;
     }
 
-    public void SHowEffectClick(Vector3 pos, float time) => throw new NotImplementedException();
-    public void SHowEffectPass(Vector3 pos, float time) => throw new NotImplementedException();
-    public void HideEffectClick() => throw new NotImplementedException();
-    public void ShowLogo(TeamEntry teamHome, TeamEntry teamAway, int scoreHome, int scoreAway, float time, bool isPVP) => throw new NotImplementedException();
+    protected override void Started()
+    {
+        bool isAdmin = DataManager.Instance?.userData.accountInfoPacket is { IsAdmin: true };
+        foreach (var tool in AdminUI) tool.IsOn = isAdmin;
+    }
+
+    /// <summary>Marks where the user tapped; stays while the game is paused.</summary>
+    public void SHowEffectClick(Vector3 pos, float time)
+    {
+        timeEff = time;
+        ShowMarker(effect_click, pos);
+    }
+
+    /// <summary>Marks where a pass or a run goes.</summary>
+    public void SHowEffectPass(Vector3 pos, float time)
+    {
+        timeEffPass = time;
+        ShowMarker(effect_Pass, pos);
+    }
+
+    public void HideEffectClick()
+    {
+        timeEff = 0;
+        if (effect_click.IsPresent()) effect_click.IsOn = false;
+    }
+
+    static void ShowMarker(SceneObject? marker, Vector3 position)
+    {
+        if (!marker.IsPresent()) return;
+        marker.IsOn = true;
+        marker.Place.Position = position;
+    }
+
+    protected override void LateInFrame()
+    {
+        timeEff -= Clock.FrameTime;
+        timeEffPass -= Clock.RealFrameTime;
+        if (timeEff <= 0 && effect_click.IsPresent()) effect_click.IsOn = false;
+        if (timeEffPass <= 0 && effect_Pass.IsPresent()) effect_Pass.IsOn = false;
+    }
+
+    /// <summary>Both boards on the pitch: team, score and badge, for some real seconds.</summary>
+    public void ShowLogo(TeamEntry teamHome, TeamEntry teamAway, int scoreHome, int scoreAway, float time, bool isPVP)
+    {
+        if (!HomeLogo.IsPresent() || !AwayLogo.IsPresent()) return;
+        FillBoard(HomeLogo, teamHome, scoreHome);
+        FillBoard(AwayLogo, teamAway, scoreAway);
+        HomeLogo.IsOn = AwayLogo.IsOn = true;
+        Later.Call(time, () => HomeLogo.IsOn = AwayLogo.IsOn = false, this);
+    }
+
+    static void FillBoard(SceneObject board, TeamEntry team, int score)
+    {
+        if (board.Child("Team")?.Get<WorldText>() is { } name) name.Text = team.TeamName;
+        if (board.Child("Goal")?.Get<WorldText>() is { } goals) goals.Text = score.ToString();
+        if (board.Child("Logo")?.Get<MeshRenderer>() is { } badge && team.TeamLogo is { } logo) badge.SetMaterials(TeamLogoMaterial.Current.GetColoredMaterial(logo));
+    }
 }

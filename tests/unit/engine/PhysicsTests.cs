@@ -111,7 +111,7 @@ public sealed class PhysicsTests
     public void Ball_on_the_bars_underside_goes_down_behind_the_line()
     {
         Post(new(0, 2.5f, 0), Axis.Z, 7.4f);
-        var ball = Ball(new(-10, 0.5f, 0), new(30, 7.4f, 0));
+        var ball = Ball(new(-2, 1, 0), new(12, 9, 0));
         float lowest = 3;
         for (int i = 0; i < 60; i++)
         {
