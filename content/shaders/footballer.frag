@@ -12,6 +12,7 @@ uniform vec4 _FirstColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _SecondColor = vec4(0.2, 0.2, 0.2, 1.0);
 uniform vec4 _TrimColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _SkinColor = vec4(0.84, 0.62, 0.48, 1.0);
+uniform vec4 _Skin_Tint; // of the head; it holds for the whole man, or his neck would show a seam
 uniform vec4 _BootColor = vec4(0.1, 0.1, 0.1, 1.0);
 uniform vec4 _SockAccessoriesColor;
 uniform vec4 _GKGlovesColor; // alpha shows gloves
@@ -39,7 +40,7 @@ void main() {
     int stuff = int(c.r * 255.0 + 0.5);
     bool isCloth = stuff == Shirt || stuff == Shorts || stuff == Socks;
     vec3 m = normalize(n), v = normalize(eye - p), own;
-    vec3 skin = _SkinColor.rgb * _SkinColor.rgb;
+    vec3 skin = _Skin_Tint.a > 0.0 ? _Skin_Tint.rgb * _Skin_Tint.rgb : _SkinColor.rgb * _SkinColor.rgb;
     float gloss = 0.0, wrap = 0.0, open = c.a;
 
     vec4 mask = texture(_MaskTexture, t, -0.7);

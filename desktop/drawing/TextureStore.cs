@@ -68,11 +68,25 @@ sealed unsafe class TextureStore
     static uint Upload(Texture texture)
     {
         uint id;
-        fixed (byte* pixels = texture.Pixels) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* pixels = Premultiplied(texture.Pixels!)) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels;
         Rlgl.GenTextureMipmaps(id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Filter(id, texture.Repeats, true);
         return id;
+    }
+
+    /// <summary>So that a clear pixel's colour doesn't bleed into its neighbours.</summary>
+    static byte[] Premultiplied(byte[] pixels)
+    {
+        byte[]? result = null;
+        for (int i = 3; i < pixels.Length; i += 4)
+        {
+            int alpha = pixels[i];
+            if (alpha == 255) continue;
+            result ??= (byte[])pixels.Clone();
+            for (int k = i - 3; k < i; k++) result[k] = (byte)(pixels[k] * alpha / 255);
+        }
+        return result ?? pixels;
     }
 
     static void Filter(uint id, bool repeats, bool hasLevels)
