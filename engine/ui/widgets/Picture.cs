@@ -35,7 +35,7 @@ public class Picture : UiElement
 
     protected internal override void Paint(UiBrush brush)
     {
-        if (_hidesEmpty && Shown == null) return;
+        if (_hidesEmpty && Shown == null && _material == null) return;
         var tint = Color;
         if (Get<Button>() is { } button) tint = Times(tint, button.TintNow);
         if (_material != null) tint = Times(tint, _material.MainColor);
@@ -44,6 +44,7 @@ public class Picture : UiElement
         bool isCut = Cut(brush, box);
         if (_corner > 0) brush.Within(box, _corner);
         if (Shown is { } sprite) PaintSprite(brush, sprite, box, tint.ToSkia());
+        else if (_material?.Texture(UiImages.MaskTexture) is { } mask) UiImages.Paint(brush, mask, _material, box, tint.ToSkia());
         else if (HasColor || Style == "") brush.Fill(box, tint.ToSkia());
         else brush.Piece(box, Look);
         if (_corner > 0) brush.EndWithin();
@@ -58,7 +59,7 @@ public class Picture : UiElement
             var (width, height) = box.Width / box.Height > ratio ? (box.Height * ratio, box.Height) : (box.Width, box.Width / ratio);
             box = new(box.MidX - width / 2, box.MidY - height / 2, box.MidX + width / 2, box.MidY + height / 2);
         }
-        if (UiImages.Of(sprite) is { } image) brush.Picture(image, box, tint);
+        UiImages.Paint(brush, sprite.Texture, _material, box, tint);
     }
 
     bool Cut(UiBrush brush, SKRect box)
@@ -129,14 +130,14 @@ public sealed class TextureView : UiElement
     /// <summary>Without a texture it shows nothing instead of its colour.</summary>
     public bool HidesEmpty;
 
-    protected internal override int ContentVersion => _texture?.Version ?? 0;
+    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, _material?.Version ?? 0);
 
     protected internal override void Paint(UiBrush brush)
     {
         if (HidesEmpty && _texture == null) return;
         if (_corner > 0) brush.Within(brush.Box, _corner);
         if (_texture == null) brush.Fill(brush.Box, Color.ToSkia());
-        else if (UiImages.Of(_texture) is { } image) brush.Picture(image, brush.Box, Color.ToSkia());
+        else UiImages.Paint(brush, _texture, _material, brush.Box, Color.ToSkia());
         if (_corner > 0) brush.EndWithin();
     }
 }
