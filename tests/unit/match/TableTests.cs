@@ -8,9 +8,9 @@ public sealed class TableTests
     static readonly Lazy<DataManager> Store = new(() =>
     {
         Loop.Reset();
-        var store = new SceneObject("Data").Add<DataManager>();
-        store.LoadGamesData();
-        return store;
+        Content.Resource<Template>("data/GameData")!.Copy();
+        DataManager.Instance.LoadGamesData();
+        return DataManager.Instance;
     });
 
     [Fact]
@@ -51,6 +51,21 @@ public sealed class TableTests
             Assert.All([DatabaseService.LoadTeam(club).HomeKit, DatabaseService.LoadTeam(club).AwayKit], kit => Assert.NotNull(kit.KitMaterial));
         }
         Assert.Equal(11, Store.Value.clubEndless!.Players.Count);
+    }
+
+    [Fact]
+    public void A_users_club_wears_its_own_colours()
+    {
+        Assert.NotNull(Store.Value);
+        var images = ImagesHelper.Instance;
+        Assert.Equal((20, 16, 16), (images.Kits.Length, images.teamsLogo.Length, images.colors.Length));
+        Assert.All(images.Kits, kit => Assert.NotNull(kit.PreviewTexture));
+        Assert.All(images.teamsLogo, logo => Assert.NotNull(logo.TeamLogoMaterial));
+
+        var shared = images.Kits[3].Color1;
+        var team = DatabaseService.LoadTeam(new() { Name = "Owls", IndexHomeKit = 3, IndexHomeKitColor1 = 5, TeamLogo = 2 });
+        Assert.Equal((images.colors[5], images.Kits[3].Color2, shared), (team.HomeKit.Color1, team.HomeKit.Color2, images.Kits[3].Color1));
+        Assert.Same(images.teamsLogo[2], team.TeamLogo);
     }
 
     [Fact]
