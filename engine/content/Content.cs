@@ -43,7 +43,7 @@ public static class Content
 
     public static bool Exists(string address) => Files.ContainsKey(address) || Kinds.Exists(kind => kind.IsFolder && kind.Fits(address));
 
-    /// <summary>Teaches a kind of asset: by extension (".clip"), or for everything below a folder ("crests/") whether there are files or not.</summary>
+    /// <summary>Teaches a kind of asset, best in its own static constructor: by extension (".clip"), or for everything below a folder ("crests/") whether there are files or not.</summary>
     public static void Register<T>(string extensionOrFolder, Func<ContentFile, T?> read) where T : class => Kinds.Add(new(extensionOrFolder, typeof(T), read));
 
     /// <summary>None when missing or of another type.</summary>
@@ -154,6 +154,7 @@ public static class Content
 
     static object? Make(Type type, string address)
     {
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // where a kind registers itself
         var files = Files.GetValueOrDefault(address) ?? [];
         if (type == typeof(string)) return files.Count > 0 ? new ContentFile(address, files[0]).Text : null;
         if (type == typeof(byte[])) return files.Count > 0 ? new ContentFile(address, files[0]).Bytes : null;
@@ -219,6 +220,8 @@ public static class Content
             return _files = files;
         }
     }
+
+    internal static IEnumerable<ContentFile> FilesOf(string address) => (Files.GetValueOrDefault(address) ?? []).Select(file => new ContentFile(address, file));
 
     /// <summary>The file of a scene by its name or address.</summary>
     internal static ContentFile? SceneFile(string nameOrAddress)
