@@ -21,6 +21,7 @@ public static class Content
             Register(extension, file => Texture.FromBytes(file.Bytes, file.Address));
             Register(extension, file => Resource<Texture>(file.Address) is { } texture ? new Sprite(texture, texture.Name) : null);
         }
+        Register(".animator", file => ControllerReader.Read(file.Address, file.Name, file.Text));
     }
 
     /// <summary>The folder beside the program.</summary>
@@ -145,6 +146,7 @@ public static class Content
             foreach (object asset in known)
                 if (type.IsInstanceOfType(asset)) return asset;
 
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // it may register how it is read
         if (Make(type, address) is not { } made) return null;
         if (!Loaded.TryGetValue(address, out known)) Loaded[address] = known = [];
         known.Add(made);

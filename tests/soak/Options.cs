@@ -6,7 +6,8 @@ namespace Touchline.Soak;
 sealed class Options
 {
     public int Matches = 1, Seed = 1, Processes = 1, FrameRate = 50;
-    public string? Json, Home, Away, HomeFormation, AwayFormation, HomePreset, AwayPreset;
+    public string? Json, Pictures, Home, Away, HomeFormation, AwayFormation, HomePreset, AwayPreset;
+    public float Every = 5;
     public bool ExtraTime, ShootOut, Verbose;
 
     const string Help = """
@@ -17,6 +18,7 @@ sealed class Options
              [--extra-time]                                    played to a winner
              [--shoot-out]                                     straight to the penalties
              [--frame-rate 50] [--verbose]
+             [--pictures FOLDER] [--every 5]                   the pitch from above, every so many seconds
         """;
 
     public static Options? Read(string[] args)
@@ -32,6 +34,8 @@ sealed class Options
                 case "--seed": options.Seed = Number(); break;
                 case "--processes": options.Processes = Number(); break;
                 case "--frame-rate": options.FrameRate = Number(); break;
+                case "--pictures": options.Pictures = Next(); break;
+                case "--every": options.Every = float.Parse(Next(), CultureInfo.InvariantCulture); break;
                 case "--json": options.Json = Next(); break;
                 case "--home": options.Home = Next(); break;
                 case "--away": options.Away = Next(); break;

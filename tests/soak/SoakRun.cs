@@ -46,6 +46,7 @@ sealed class SoakRun(Options options)
         {
             var match = Start(report);
             using var watch = new MatchWatch(report, match);
+            using var pictures = options.Pictures == null ? null : new TopDown(Path.Combine(options.Pictures, $"{seed}"), options.Every);
             float frame = 1f / options.FrameRate;
             double played = 0;
             long frames = 0, garbage = GC.GetAllocatedBytesForCurrentThread();
@@ -56,6 +57,7 @@ sealed class SoakRun(Options options)
                 played += frame;
                 frames++;
                 watch.Look(frame);
+                pictures?.Look(match, frame);
                 if (options.Verbose && frames % (options.FrameRate * 20) == 0)
                     Console.WriteLine($"  {match.minutes,5:0.0}'  {match.homeTeamScore}:{match.awayTeamScore}  {watch.Describe()}");
                 if (_errors.Count > 0) report.Fault ??= _errors[0];
