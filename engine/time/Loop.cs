@@ -1,10 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Turf;
 
 /// <summary>Runs the frames: devices, physics steps, frame calls, waits, animators, late calls, drawing, end of frame.</summary>
 public static class Loop
 {
     static double _untilStep;
-    static bool _quitting;
+    static volatile bool _quitting;
     static int _exitCode;
 
     /// <summary>Phase 1: the window and the live network deliver their events here.</summary>
@@ -31,6 +33,8 @@ public static class Loop
     {
         MainThread.Claim();
         IsRunning = true;
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         double last = Clock.SecondsSinceStart;
         while (!_quitting)
         {
@@ -42,6 +46,12 @@ public static class Loop
         Shutdown();
         IsRunning = false;
         return _exitCode;
+    }
+
+    static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Quit();
     }
 
     public static void Quit(int exitCode = 0)

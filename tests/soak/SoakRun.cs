@@ -79,8 +79,7 @@ sealed class SoakRun(Options options)
     /// <summary>From the request to the moment the match exists.</summary>
     MatchManager Start(MatchReport report)
     {
-        var data = new SceneObject("Data") { SurvivesSceneLoads = true }.Add<DataManager>();
-        data.LoadGamesData();
+        var data = DataManager.Open();
         var (home, away) = new Clubs(options).Draw();
         (report.Home, report.Away) = (home.TeamName, away.TeamName);
         data.CurrentMatch = new() { CupType = eCupType.Friendly, MatchType = options.ExtraTime ? ematchType.extraTime : ematchType.normal };

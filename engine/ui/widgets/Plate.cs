@@ -64,7 +64,9 @@ public class Plate : UiElement, IHasSize
         var style = Look.In(StateNow(brush.IsInteractive));
         var box = brush.Piece(brush.Box, style);
         if (_text != "" || _icon != "") PaintCaption(brush, box, style);
-        if (_news > 0) PaintNews(brush, box.Right - 6, box.Top + 6, _news);
+        if (_news == 0) return;
+        if (style.IsColumn) PaintNews(brush, box.MidX + style.Icon * 0.6f, box.MidY - style.Icon * 0.75f, _news);
+        else PaintNews(brush, box.Right - 6, box.Top + 6, _news);
     }
 
     protected virtual void PaintCaption(UiBrush brush, SKRect box, UiStyle style) => brush.Caption(box, _text, _icon, style);
