@@ -47,7 +47,8 @@ sealed class SceneReader
         if (parent != null)
         {
             o.PutUnder(parent);
-            if (o.Layer == 0) o.Layer = parent.Layer;
+            foreach (var below in o.SelfAndBelow())
+                if (below.Layer == 0) below.Layer = parent.Layer;
         }
         else _roots.Add(o);
         ReadAttributes(o, element);
