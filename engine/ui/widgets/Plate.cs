@@ -13,7 +13,16 @@ public class Plate : UiElement, IHasSize
     [Authored] public string Text { get => _text; set => Change(ref _text, value ?? ""); }
 
     /// <summary>A sign from content/ui/icons.xml.</summary>
-    [Authored] public string Icon { get => _icon; set => Change(ref _icon, value ?? ""); }
+    [Authored]
+    public string Icon
+    {
+        get => _icon;
+        set
+        {
+            if (value is { Length: > 0 } && UiLook.Icon(value) == null) throw new FormatException($"there is no icon \"{value}\"");
+            Change(ref _icon, value ?? "");
+        }
+    }
 
     /// <summary>A red badge on the corner; 0 shows none.</summary>
     [Authored] public int News { get => _news; set => Change(ref _news, value); }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Touchline.Tests;
 
@@ -10,6 +11,17 @@ public sealed class TableTests
         Loop.Reset();
         return DataManager.Open();
     });
+
+    [Fact]
+    public void Every_settings_class_has_its_asset()
+    {
+        var classes = typeof(EngineSettings).Assembly.GetTypes().Where(type => !type.IsAbstract && IsSettings(type.BaseType)).ToList();
+        Assert.True(classes.Count >= 25);
+        Assert.All(classes, type => Assert.NotNull(type.GetProperty("Current", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.GetValue(null)));
+
+        static bool IsSettings(Type? type) =>
+            type != null && (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(SerializedSingletonScriptable<>) || IsSettings(type.BaseType));
+    }
 
     [Fact]
     public void Every_formation_has_eleven_places_with_the_keeper_first()
@@ -44,6 +56,7 @@ public sealed class TableTests
             Assert.Equal(Enumerable.Range(1, 11), team.Players.Select(player => player.IndexTeam));
             Assert.All(team.Players, player => Assert.Equal(PositionRules.GetBasePosition(player.Position), player.FavoritePosition));
             Assert.All(team.Players, player => Assert.Equal((36, 3), (player.playerData!.GuidID.Length, player.playerData.TacticDatas.Count)));
+            Assert.Equal((7, 0), (team.SubPlayers.Count, team.SubPlayers.Sum(player => player.IndexTeam)));
             Assert.InRange(team.Overall, 70, 90);
             Assert.Equal(team.TeamName, DatabaseService.LoadTeam(club).TeamName);
             Assert.All([DatabaseService.LoadTeam(club).HomeKit, DatabaseService.LoadTeam(club).AwayKit], kit => Assert.NotNull(kit.KitMaterial));
