@@ -18,6 +18,7 @@ public static class Loop
     /// <summary>Runs once before the program ends.</summary>
     public static event Action? Quitting;
 
+    /// <summary>0: as many as there can be.</summary>
     public static int TargetFrameRate { get; set; } = 60;
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting => _quitting;
@@ -35,10 +36,11 @@ public static class Loop
         IsRunning = true;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
-        double last = Clock.SecondsSinceStart;
+        double last = Clock.SecondsSinceStart, due = last;
         while (!_quitting)
         {
-            Pace(last);
+            due = Math.Max(due + (TargetFrameRate > 0 ? 1.0 / TargetFrameRate : 0), last); // one late frame doesn't hurry the next ones
+            WaitUntil(due);
             double now = Clock.SecondsSinceStart;
             RunFrame((float)(now - last));
             last = now;
@@ -143,13 +145,12 @@ public static class Loop
         if (phase != Phase.Devices) World.RunStarts();
     }
 
-    static void Pace(double last)
+    static void WaitUntil(double due)
     {
-        if (TargetFrameRate <= 0) return;
-        double next = last + 1.0 / TargetFrameRate;
-        while (next - Clock.SecondsSinceStart is > 0 and var left)
+        while (due - Clock.SecondsSinceStart is > 0 and var left)
         {
-            if (left > 0.002) Thread.Sleep((int)((left - 0.001) * 1000));
+            if (left > 0.001) Thread.Sleep((int)(left * 1000));
+            else if (Drawing == null) return; // nobody sees that a frame comes a little early
             else Thread.SpinWait(50);
         }
     }

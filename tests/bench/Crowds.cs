@@ -15,6 +15,13 @@ static class Crowds
         BuildMovers();
         Row.Measure("2,000 moving components, 200 routines and tweens", 1, () => Loop.RunFrame(0.02f));
         Loop.Reset();
+        var footballer = Content.Resource<Template>("match/Footballer")!;
+        Row.Measure("a footballer's body is copied and removed", 1, () =>
+        {
+            footballer.Copy().Get<CodeBasedController>()!.Object.Remove();
+            Loop.RunFrame(0.02f);
+        }, times: 500);
+        Loop.Reset();
     }
 
     /// <summary>A stadium's worth of objects; every fifth component wants all calls, the others only frames.</summary>

@@ -126,7 +126,7 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     {
         if (!Player.IsGK)
         {
-            ball.Hold(Player);
+            ball.TakeLoose(Player);
             ball.timefollow = FollowAfterPickUp;
             return;
         }

@@ -186,9 +186,7 @@ public sealed partial class GameTeam : Component
         foreach (var player in players)
         {
             bool isUsers = IsPlayerInputControlled(player);
-            var behaviours = player.Behaviours;
-            for (int i = 0; i < behaviours.Count; i++)
-                behaviours[i].SetBehaviour(player, isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
+            player.SetBehaviours(isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
             player.CheckResetActionHit();
             if (player is GK { Shield: { IsOnJump: true } shield }) shield.Behave(shield._isAlreadyActive);
             SwitchPhysicsForSkill3(player);
