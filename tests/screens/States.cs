@@ -14,8 +14,18 @@ static partial class States
         ("footballer-close", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(9, 2.9f); Frames(3); }),
         ("footballer-face", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(7, 1.3f, 1.62f); Frames(3); }),
         ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(3); }),
-        ("kits", () => { MatchPicture.Lineup(); Frames(3); })
+        ("kits", () => { MatchPicture.Lineup(); Frames(3); }),
+        ("pieces-to-press", () => ShowPieces("PiecesToPress")),
+        ("pieces-to-fill-in", () => ShowPieces("PiecesToFillIn")),
+        ("pieces-to-read", () => ShowPieces("PiecesToRead"))
     ];
+
+    static void ShowPieces(string scene)
+    {
+        UiLook.Ground = new(Color.Parse("#7A1435"), Color.Parse("#9AD0EE"));
+        Content.LoadScene(scene);
+        Frames(60);
+    }
 
     static void Frames(int count)
     {
