@@ -34,14 +34,13 @@ public sealed class CornerBehaviour : BaseBehaviour
         Player.DisablePlayerForAWhile(1.5f, false);
         Player.RunLogicInNextLoopTime(0.25f, false);
         match.FoulAction = false;
-
-        EndCornerLater(Player);
+        EndSoon(Player);
         foreach (var mate in Player.GameTeam.GamePlayers)
             if (mate != Player && mate.PlayerFieldProgress > Attackers) mate.ActivateBehaviour(nameof(BallChasingWithoutCondition));
         return false;
     }
 
-    static void EndCornerLater(PlayerBase taker) => Later.Call(1.5f, () =>
+    static void EndSoon(PlayerBase taker) => Later.Call(1.5f, () =>
     {
         taker.IsCornerHolder = false;
         Neighbours.Cameras?.ResetToCamSel();

@@ -36,11 +36,11 @@ public sealed class KickOffBehaviour : BaseBehaviour
         }
         if (!Player.PassToTarget(deltaTime, teammateToPass.Position)) return true;
         Player.PassingTarget = teammateToPass;
-        TouchableLater(body);
+        TouchableSoon(body);
         return false;
     }
 
-    static void TouchableLater(IPlayerController body) => Later.Call(1, () => body.SetBoxColliderEnabled(true));
+    static void TouchableSoon(IPlayerController body) => Later.Call(1, () => body.SetBoxColliderEnabled(true));
 
     PlayerBase? Farthest()
     {
