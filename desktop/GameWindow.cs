@@ -122,6 +122,9 @@ public sealed class GameWindow : IWindow, IDisposable
         Rlgl.EnableFramebuffer(TargetOf(texture).Buffer);
         byte[] pixels = Gl.ReadPixels(texture.Width, texture.Height);
         Rlgl.DisableFramebuffer();
+        for (int i = 3; i < pixels.Length; i += 4) // cameras draw colours multiplied by alpha, pictures in memory have them plain
+            if (pixels[i] is not (0 or 255) and var alpha)
+                for (int k = i - 3; k < i; k++) pixels[k] = (byte)Math.Min(pixels[k] * 255 / alpha, 255);
         return pixels;
     }
 
