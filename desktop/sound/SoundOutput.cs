@@ -22,7 +22,7 @@ sealed unsafe class SoundOutput : IDisposable
 
     public SoundOutput()
     {
-        Raylib.InitAudioDevice();
+        if (MayHaveDevice()) Raylib.InitAudioDevice();
         _hasDevice = Raylib.IsAudioDeviceReady();
         if (!_hasDevice)
         {
@@ -35,6 +35,12 @@ sealed unsafe class SoundOutput : IDisposable
         Raylib.PlayAudioStream(_stream);
         Sound.Asked += Hear;
     }
+
+    /// <summary>Linux without any device would answer with a page of warnings.</summary>
+    static bool MayHaveDevice() => !OperatingSystem.IsLinux()
+        || Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any()
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } folder && Directory.Exists(Path.Combine(folder, "pulse"));
 
     public void Dispose()
     {

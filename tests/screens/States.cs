@@ -17,7 +17,11 @@ static partial class States
         ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(30); }),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
-        ("kits", () => { MatchPicture.Lineup(); Frames(30); })
+        ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
+        ("pieces-to-press", () => ShowScreen("PiecesToPress")),
+        ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
+        ("pieces-to-read", () => ShowScreen("PiecesToRead")),
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>
