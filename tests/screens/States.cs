@@ -20,7 +20,8 @@ static partial class States
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
-        ("pieces-to-read", () => ShowScreen("PiecesToRead"))
+        ("pieces-to-read", () => ShowScreen("PiecesToRead")),
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>
