@@ -11,6 +11,7 @@ public sealed class GameWindow : IWindow, IDisposable
     readonly CameraDrawer _cameras;
     readonly InterfaceDrawer _interface;
     readonly Devices _devices = new();
+    readonly SoundOutput _sound = new();
     readonly ConditionalWeakTable<RenderTexture, RenderTarget> _targets = [];
     readonly List<Camera> _order = [];
 
@@ -45,6 +46,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
         _interface.Dispose();
+        _sound.Dispose();
         Raylib.CloseWindow();
     }
 

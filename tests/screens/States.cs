@@ -17,10 +17,11 @@ static partial class States
         ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(30); }),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
-        ("match-play", () => { LiveMatch.PlayUntil(_ => false, seconds: 12); Frames(3); }),
-        ("match-dribble", () => { LiveMatch.PlayUntil(match => match.ball.HolderPlayer is { MoveSpeed: > 5 } && match.MatchFlags == MatchStatus.Playing); Frames(20); LiveMatch.LookAtHolder(4); Frames(2); }),
-        ("match-pass", () => { LiveMatch.PlayUntil(match => match.ball.HolderPlayer is { ballHitAnimationEvent: not BallHitAnimationEvent.None } && match.MatchFlags == MatchStatus.Playing); Frames(12); LiveMatch.LookAtHolder(4); Frames(1); }),
-        ("kits", () => { MatchPicture.Lineup(); Frames(30); })
+        ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
+        ("pieces-to-press", () => ShowScreen("PiecesToPress")),
+        ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
+        ("pieces-to-read", () => ShowScreen("PiecesToRead")),
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>
