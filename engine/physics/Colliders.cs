@@ -8,7 +8,8 @@ public abstract class Collider : Component
     static int _count;
 
     Shape _shape;
-    Quaternion _turn = new(0, 0, 0, 0);
+    Vector3 _centre;
+    int _version = -1;
     RigidBody? _body;
     int _bodyFound = -1;
 
@@ -58,21 +59,22 @@ public abstract class Collider : Component
     {
         get
         {
-            var turn = Place.Rotation;
-            if (turn != _turn)
-            {
-                _turn = turn;
-                var unit = Quaternion.Normalize(turn);
-                _shape.X = Vector3.Transform(Vector3.UnitX, unit);
-                _shape.Y = Vector3.Transform(Vector3.UnitY, unit);
-                _shape.Z = Vector3.Transform(Vector3.UnitZ, unit);
-            }
-            var scale = Vector3.Abs(Place.Scale);
-            _shape.Centre = Centre == Vector3.Zero ? Place.Position : Place.ToWorld(Centre);
-            (_shape.Half, _shape.Radius) = Measure(scale);
+            int version = Place.Version;
+            if (version == _version && Centre == _centre && !HasNewSize()) return ref _shape;
+            (_version, _centre) = (version, Centre);
+            var turn = Quaternion.Normalize(Place.Rotation);
+            _shape.X = Vector3.Transform(Vector3.UnitX, turn);
+            _shape.Y = Vector3.Transform(Vector3.UnitY, turn);
+            _shape.Z = Vector3.Transform(Vector3.UnitZ, turn);
+            _shape.Centre = Place.ToWorld(Centre);
+            (_shape.Half, _shape.Radius) = Measure(Vector3.Abs(Place.Scale));
+            _shape.Reach = Vector3.Abs(_shape.X) * _shape.Half.X + Vector3.Abs(_shape.Y) * _shape.Half.Y + Vector3.Abs(_shape.Z) * _shape.Half.Z + new Vector3(_shape.Radius);
             return ref _shape;
         }
     }
+
+    /// <summary>Its fields have changed since the last time.</summary>
+    private protected abstract bool HasNewSize();
 
     /// <summary>Half the size of the box, and the radius of the round skin about it.</summary>
     private protected abstract (Vector3 Half, float Radius) Measure(Vector3 scale);
@@ -84,14 +86,32 @@ public abstract class Collider : Component
 
 public sealed class BoxCollider : Collider
 {
+    Vector3 _size;
+
     public Vector3 Size = Vector3.One;
+
+    private protected override bool HasNewSize()
+    {
+        if (Size == _size) return false;
+        _size = Size;
+        return true;
+    }
 
     private protected override (Vector3 Half, float Radius) Measure(Vector3 scale) => (Size * scale / 2, 0);
 }
 
 public sealed class SphereCollider : Collider
 {
+    float _radius;
+
     public float Radius = 0.5f;
+
+    private protected override bool HasNewSize()
+    {
+        if (Radius == _radius) return false;
+        _radius = Radius;
+        return true;
+    }
 
     private protected override (Vector3 Half, float Radius) Measure(Vector3 scale) =>
         (Vector3.Zero, Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
@@ -101,8 +121,17 @@ public enum Axis { X, Y, Z }
 
 public sealed class CapsuleCollider : Collider
 {
+    (float, float, Axis) _size;
+
     public float Radius = 0.5f, Height = 2;
     public Axis Along = Axis.Y;
+
+    private protected override bool HasNewSize()
+    {
+        if ((Radius, Height, Along) == _size) return false;
+        _size = (Radius, Height, Along);
+        return true;
+    }
 
     /// <summary>Middles of both round ends in the world.</summary>
     public (Vector3 A, Vector3 B) Ends

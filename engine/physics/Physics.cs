@@ -23,6 +23,7 @@ public static class Physics
     {
         if (seconds <= 0) return;
         Solids.Sort();
+        Solids.MeasureFixed();
         float moving = (float)(Clock.FrameStart - _lastFrame); // game code moved the men during the frames before this one
         _lastFrame = Clock.FrameStart;
         var bodies = Solids.Bodies;

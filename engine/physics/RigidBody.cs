@@ -31,6 +31,7 @@ public sealed class RigidBody : Component
     internal Vector3 Moved, MovedAt;
 
     /// <summary>A kinematic body is moved only by its place; it has no velocity.</summary>
+    [Authored]
     public bool IsKinematic
     {
         get => _isKinematic;

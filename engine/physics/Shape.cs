@@ -10,9 +10,7 @@ struct Shape
     public Vector3 Centre, Half;
     public Vector3 X, Y, Z; // the box's axes in the world
     public float Radius;
-
-    /// <summary>Half the size of the smallest box along the world's axes.</summary>
-    public readonly Vector3 Reach => Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Radius);
+    public Vector3 Reach; // half the size of the smallest box along the world's axes
 
     readonly Vector3 Inside(Vector3 direction) => new(Vector3.Dot(direction, X), Vector3.Dot(direction, Y), Vector3.Dot(direction, Z));
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Turf;
 
@@ -10,6 +11,7 @@ static class Solids
 
     static readonly List<Collider> All = [];
     static readonly List<Collider> Fixed = []; // without a body
+    static readonly List<(Vector3 Centre, Vector3 Reach, Collider Collider)> FixedReach = [];
     static readonly HashSet<(int, int)> IgnoredPairs = [];
     static readonly uint[] IgnoredLayers = new uint[32];
     static bool _isSorted;
@@ -123,6 +125,28 @@ static class Solids
             if (body == except) continue;
             AddNear(body.Colliders, low, high, layers, zones);
             if (body.Limbs.Count > 0 && IsWithin(LimbReach + radius, body.Place.Position, from, way)) AddNear(body.Limbs, low, high, layers, zones);
+        }
+    }
+
+    /// <summary>Once a step: where solid colliders without a body reach, for <see cref="FindFixed"/>.</summary>
+    public static void MeasureFixed()
+    {
+        FixedReach.Clear();
+        foreach (var collider in Fixed)
+        {
+            if (collider.IsZone) continue;
+            ref readonly var shape = ref collider.Shape;
+            FixedReach.Add((shape.Centre, shape.Reach, collider));
+        }
+    }
+
+    public static void FindFixed(in Shape near)
+    {
+        Near.Clear();
+        foreach (ref readonly var other in CollectionsMarshal.AsSpan(FixedReach))
+        {
+            var apart = Vector3.Abs(other.Centre - near.Centre) - other.Reach - near.Reach;
+            if (apart is { X: <= 0, Y: <= 0, Z: <= 0 }) Near.Add(other.Collider);
         }
     }
 

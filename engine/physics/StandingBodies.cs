@@ -56,11 +56,10 @@ static class StandingBodies
 
     static void KeepOut(RigidBody body, Collider own)
     {
-        ref readonly var shape = ref own.Shape;
-        Solids.Find(shape.Centre, Vector3.Zero, shape.Reach.Y, LayerMask.All, zones: false, except: body);
+        Solids.FindFixed(own.Shape);
         foreach (var other in Solids.Near)
         {
-            if (other.Body is { IsActive: true } || !Solids.MayMeet(own, other)) continue;
+            if (!Solids.MayMeet(own, other)) continue;
             float gap = own.Shape.GapTo(other.Shape, out var normal);
             if (gap >= 0 || MathF.Abs(normal.Y) > 0.7f) continue; // he stands on it
             body.Position -= Geometry.Direction(normal.Flat()) * gap;

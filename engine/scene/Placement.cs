@@ -13,6 +13,7 @@ public sealed class Placement
     Vector3 _position, _scale = Vector3.One;
     Quaternion _rotation = Quaternion.Identity;
     bool _isStale = true;
+    int _version;
 
     internal Placement(SceneObject owner) => _object = owner;
 
@@ -165,6 +166,12 @@ public sealed class Placement
         for (int i = 0, count = _object.ChildCount; i < count; i++) children[i].Place.MarkStale();
     }
 
+    /// <summary>Changes whenever the place in the world has.</summary>
+    internal int Version
+    {
+        get { Refresh(); return _version; }
+    }
+
     void Written()
     {
         MarkStale();
@@ -184,6 +191,7 @@ public sealed class Placement
         }
         else (_position, _rotation, _scale) = (_localPosition, _localRotation, _localScale);
         _isStale = false;
+        _version++;
     }
 
     Vector3 Unscaled(Vector3 v) => new(Divide(v.X, _scale.X), Divide(v.Y, _scale.Y), Divide(v.Z, _scale.Z));
