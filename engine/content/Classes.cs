@@ -9,18 +9,22 @@ static class Classes
 
     static Classes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => _byName = null;
 
-    /// <summary>The class of that name that is a <paramref name="kind"/>; null when there is none or more than one.</summary>
+    /// <summary>The class of that name that is a <paramref name="kind"/>; null when there is none or more than one. Where two share a name, "Players.PlayerUI" names the one in the deeper namespace.</summary>
     public static Type? Find(string name, Type kind)
     {
         _byName ??= All().ToLookup(type => type.Name);
         Type? found = null;
-        foreach (var type in _byName[name])
+        int dot = name.LastIndexOf('.');
+        foreach (var type in _byName[name[(dot + 1)..]])
         {
             if (!kind.IsAssignableFrom(type) || type.IsAbstract) continue;
-            if (found != null) return null;
-            found = type;
+            if (dot > 0 && !type.FullName!.EndsWith("." + name, StringComparison.Ordinal)) continue;
+            if (found != null && Depth(found) == Depth(type)) return null;
+            if (found == null || Depth(type) < Depth(found)) found = type;
         }
         return found;
+
+        static int Depth(Type type) => type.FullName!.Count(c => c == '.');
     }
 
     public static IEnumerable<Type> All() => Ours().SelectMany(assembly => assembly.GetTypes());

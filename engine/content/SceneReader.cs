@@ -117,7 +117,7 @@ sealed class SceneReader
             case "template" or "object":
                 break;
             case "left" or "right" or "top" or "bottom" or "width" or "height":
-                (o.Get<UiRect>() ?? (UiRect)o.Attach(typeof(UiRect))).Wire(name, text);
+                UiRect.Wire(o, name, text);
                 break;
             default:
                 return false;

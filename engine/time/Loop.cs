@@ -87,6 +87,7 @@ public static class Loop
         World.Broadcast(component => component.CallQuitting());
         Raise(Quitting);
         World.Clear();
+        Preferences.Save();
     }
 
     /// <summary>A fresh world with stepped time, for tests and soaks.</summary>

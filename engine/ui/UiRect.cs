@@ -9,7 +9,7 @@ namespace Turf;
 /// </summary>
 public class UiRect : Component, IFollowsPlace, IPoseSource
 {
-    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _anchoredPosition, _size;
+    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _anchoredPosition, _size, _shift;
     Vector2 _shownSize, _reference; // the pivot's place at an anchored position of 0, from the parent's pivot
     SceneObject? _parentObject;
     UiRect? _parent;
@@ -34,6 +34,9 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
             Set(ref _size, value);
         }
     }
+
+    /// <summary>Moves what is seen and nothing else: animations use it, so that layout groups don't undo them.</summary>
+    public Vector2 Shift { get => _shift; set => Set(ref _shift, value); }
 
     /// <summary>What is seen, in design pixels; setting one side leaves the other alone.</summary>
     public Vector2 ShownSize
@@ -110,7 +113,18 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
     /// One distance from a scene file: left, right, top, bottom, width or height, in pixels, as a share ("50%") or both
     /// ("50%+12"). False for another name; a broken value throws.
     /// </summary>
-    internal bool Wire(string edge, string value)
+    internal static bool Wire(SceneObject o, string edge, string value)
+    {
+        var rect = o.Get<UiRect>();
+        if (rect == null)
+        {
+            rect = (UiRect)o.Attach(typeof(UiRect));
+            rect._edges = new();
+        }
+        return rect.Wire(edge, value);
+    }
+
+    bool Wire(string edge, string value)
     {
         var edges = _edges ??= Edges.Of(this);
         switch (edge)
@@ -168,7 +182,7 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
     {
         Arrange();
         var local = Place.LocalPosition;
-        _anchoredPosition = new Vector2(local.X, local.Y) - _reference;
+        _anchoredPosition = new Vector2(local.X, local.Y) - _reference - _shift;
     }
 
     /// <summary>A layout group's word; the rectangle's own size stays known.</summary>
@@ -223,7 +237,7 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
         (_parentSize, _parentPivot) = parent == null ? default : (parent._shownSize, parent._pivot);
         _shownSize = (_anchorMax - _anchorMin) * _parentSize + _size;
         _reference = _parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - _parentPivot);
-        var position = _reference + _anchoredPosition;
+        var position = _reference + _anchoredPosition + _shift;
         Place.SetPosed(new(position, Place.LocalPosition.Z), Place.LocalRotation);
     }
 
@@ -232,13 +246,10 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
     {
         public (float Share, float Pixels)? Left, Right, Top, Bottom;
         public float? Width, Height;
+        UiRect? _template;
 
-        /// <summary>A template's own size stays when only its place is written.</summary>
-        public static Edges Of(UiRect rect) => new()
-        {
-            Width = rect._anchorMin.X == rect._anchorMax.X && rect._size.X > 0 ? rect._size.X : null,
-            Height = rect._anchorMin.Y == rect._anchorMax.Y && rect._size.Y > 0 ? rect._size.Y : null
-        };
+        /// <summary>What a template says holds for an axis until something is written for it.</summary>
+        public static Edges Of(UiRect rect) => new() { _template = rect };
 
         public static (float, float) Read(string value)
         {
@@ -250,14 +261,32 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
 
         public void Apply(UiRect rect)
         {
-            var (minX, maxX, pivotX, placeX, sizeX) = Solve(Left, Right, Width);
-            var (minY, maxY, pivotY, placeY, sizeY) = Solve(Bottom, Top, Height);
-            rect.AnchorMin = new(minX, minY);
-            rect.AnchorMax = new(maxX, maxY);
-            rect.Pivot = new(pivotX, pivotY);
-            rect.Size = new(sizeX, sizeY);
-            rect.AnchoredPosition = new(placeX, placeY);
+            if (_template == null || Left != null || Right != null || Width != null) Apply(rect, 0, Left, Right, Width);
+            if (_template == null || Bottom != null || Top != null || Height != null) Apply(rect, 1, Bottom, Top, Height);
         }
+
+        void Apply(UiRect rect, int axis, (float Share, float Pixels)? low, (float Share, float Pixels)? high, float? size)
+        {
+            if (_template != null)
+            {
+                // only a new size, or a new edge for the same size
+                bool hadSize = rect._anchorMin[axis] == rect._anchorMax[axis];
+                if (size != null && low == null && high == null && hadSize)
+                {
+                    rect.Size = With(rect._size, axis, size.Value);
+                    return;
+                }
+                if (size == null && (low == null || high == null) && hadSize && rect._size[axis] > 0) size = rect._size[axis];
+            }
+            var (min, max, pivot, place, added) = Solve(low, high, size);
+            rect.AnchorMin = With(rect._anchorMin, axis, min);
+            rect.AnchorMax = With(rect._anchorMax, axis, max);
+            rect.Pivot = With(rect._pivot, axis, pivot);
+            rect.Size = With(rect._size, axis, added);
+            rect.AnchoredPosition = With(rect._anchoredPosition, axis, place);
+        }
+
+        static Vector2 With(Vector2 v, int axis, float value) => axis == 0 ? v with { X = value } : v with { Y = value };
 
         static (float Min, float Max, float Pivot, float Place, float Size) Solve((float Share, float Pixels)? low, (float Share, float Pixels)? high, float? size)
         {

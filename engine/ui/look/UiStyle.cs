@@ -27,6 +27,10 @@ public sealed class UiStyle
     public float Line { get; private set; } = 3;
     public float Corner { get; private set; }
     public bool IsRound { get; private set; }
+
+    /// <summary>Corners that stay square, as on a tab that stands on its line.</summary>
+    public bool SquareTop { get; private set; }
+    public bool SquareBottom { get; private set; }
     public float Shadow { get; private set; }
 
     /// <summary>How far the piece is raised; negative when it is pressed down.</summary>
@@ -48,6 +52,9 @@ public sealed class UiStyle
     public float Icon { get; private set; } = 33;
     public float Gap { get; private set; } = 12;
     public float Pad { get; private set; } = 24;
+
+    /// <summary>What a piece with a word or sign asks for in a row or column.</summary>
+    public float Height { get; private set; } = 72;
     public string Align { get; private set; } = "";
     public bool IsColumn { get; private set; }
     public bool IsUpper { get; private set; }
@@ -129,6 +136,7 @@ public sealed class UiStyle
             case "frame": Frame = value == "none" ? null : Tone.Parse(value); break;
             case "line": Line = Number(value); break;
             case "corner": (IsRound, Corner) = value == "round" ? (true, 0) : (false, Number(value)); break;
+            case "square": (SquareTop, SquareBottom) = (value == "top", value == "bottom"); break;
             case "shadow": Shadow = Number(value); break;
             case "lift": Lift = Number(value); break;
             case "grow": Grow = value.Split(' ') is [var l, var t, var r, var b] ? new(Number(l), Number(t), Number(r), Number(b)) : throw new FormatException("grow has four numbers"); break;
@@ -142,6 +150,7 @@ public sealed class UiStyle
             case "icon": Icon = Number(value); break;
             case "gap": Gap = Number(value); break;
             case "pad": Pad = Number(value); break;
+            case "height": Height = Number(value); break;
             case "align": Align = value; break;
             case "column": IsColumn = value == "yes"; break;
             case "upper": IsUpper = value == "yes"; break;

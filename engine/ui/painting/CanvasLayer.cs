@@ -32,7 +32,8 @@ sealed class CanvasLayer : IDisposable
     {
         _surface?.Dispose();
         (_context, _size) = (target.Context, pixels);
-        var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        // of the target's own kind, because changing the order of colours would cost 8 ms a frame
+        var info = new SKImageInfo(pixels.Width, pixels.Height, _context != null ? SKColorType.Rgba8888 : SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         _surface = (_context != null ? SKSurface.Create(_context, true, info) : SKSurface.Create(info))
             ?? throw new InvalidOperationException($"There is no memory for a canvas of {pixels.Width} x {pixels.Height}");
         _changed.Add(new(0, 0, pixels.Width, pixels.Height));

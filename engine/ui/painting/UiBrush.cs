@@ -174,7 +174,13 @@ public sealed class UiBrush
 
         box.Offset(0, -style.Lift);
         if (style.Foil != null) Foil(box, style.Foil, radius);
-        else if (style.Fill != null) Fill(box, style.Fill.On(On), radius);
+        else if (style.Fill != null)
+        {
+            var fill = style.Fill.On(On);
+            Fill(box, fill, radius);
+            if (style.SquareTop) Fill(box with { Bottom = box.Top + radius }, fill);
+            if (style.SquareBottom) Fill(box with { Top = box.Bottom - radius }, fill);
+        }
         if (style is { Art: { } art, ArtFill: { } artFill })
         {
             Within(box, radius);
@@ -199,7 +205,7 @@ public sealed class UiBrush
         }
 
         float sign = icon == "" ? 0 : style.Icon, gap = icon == "" || text == "" ? 0 : style.Gap;
-        if (Lettering.Width(text, style.Type) > box.Width - sign - gap - 12) text = Lettering.Fit(text, style.Type, box.Width - sign - gap - 12);
+        if (text != "" && Lettering.Width(text, style.Type) > box.Width - sign - gap - 12) text = Lettering.Fit(text, style.Type, box.Width - sign - gap - 12);
         float width = Lettering.Width(text, style.Type) + sign + gap;
         float x = style.Align switch { "left" => box.Left + style.Pad, "right" => box.Right - style.Pad - width, _ => box.MidX - width / 2 };
         if (icon != "") Sign(icon, x + sign / 2, box.MidY, sign, ink);

@@ -39,7 +39,7 @@ public abstract class ChoiceControl : Control<int>
 }
 
 /// <summary>A few choices next to each other, all in view. Styles: "choice", and "tabs" for those standing on the touchline.</summary>
-public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesExit, IHasSize
+public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesExit
 {
     int _hovered = -1;
 
@@ -55,7 +55,7 @@ public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesEx
     void ITakesMove.PointerMoved(PointerEvent e) => Change(ref _hovered, CellAt(e));
     void ITakesExit.Left(PointerEvent e) => Change(ref _hovered, -1);
 
-    public float Preferred(Axis axis)
+    public override float Preferred(Axis axis)
     {
         if (axis == Axis.Y) return 72;
         float width = 0;
@@ -133,7 +133,7 @@ public sealed class Stepper : ChoiceControl, ITakesClick
 
     protected internal override void Paint(UiBrush brush)
     {
-        var box = brush.Piece(brush.Box, Look.In(StateNow(brush)));
+        var box = brush.Piece(brush.Box, Look.In(StateNow(brush.IsInteractive)));
         var ink = IsRefused ? brush.On.Soft : brush.On.Text;
         brush.Sign("previous", box.Left + 36, box.MidY, 30, ink);
         brush.Sign("next", box.Right - 36, box.MidY, 30, ink);

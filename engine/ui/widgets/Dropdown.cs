@@ -40,11 +40,11 @@ public class Dropdown : ChoiceControl, ITakesClick
 
     protected override void Disabled() => Close();
 
-    protected override UiState StateNow(UiBrush brush) => base.StateNow(brush) | (IsOpen ? UiState.Open : UiState.Normal);
+    protected override UiState StateNow(bool takesInput) => base.StateNow(takesInput) | (IsOpen ? UiState.Open : UiState.Normal);
 
     protected internal override void Paint(UiBrush brush)
     {
-        var style = Look.In(StateNow(brush));
+        var style = Look.In(StateNow(brush.IsInteractive));
         var box = brush.Piece(brush.Box, style);
         var ink = style.Ink.On(brush.On);
         brush.Write(Lettering.Fit(RichText.Plain(Caption), style.Type, box.Width - 84), style.Type, ink, box.Left + 24, box.MidY);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Turf;
 
 /// <summary>A piece in a style: a sheet, a board, a rule, a tag. It may carry a word, a sign and a count of news.</summary>
-public class Plate : UiElement
+public class Plate : UiElement, IHasSize
 {
     string _text = "", _icon = "";
     int _news;
@@ -24,12 +24,20 @@ public class Plate : UiElement
     /// <summary>States that it shows whatever the pointer does: the sheet of all pieces, a hint what to press.</summary>
     [Authored] public UiState ShowsAs { get => _showsAs; set => Change(ref _showsAs, value); }
 
+    public virtual float Preferred(Axis axis)
+    {
+        if (_text == "" && _icon == "") return 0;
+        if (axis == Axis.Y) return Look.Height;
+        float sign = _icon == "" ? 0 : Look.Icon + (_text == "" ? 0 : Look.Gap);
+        return MathF.Round(Lettering.Width(_text, Look.Type)) + sign + Look.Pad * 2;
+    }
+
     /// <summary>How the piece stands now. Hover and press show on everything that can be clicked.</summary>
-    protected virtual UiState StateNow(UiBrush brush)
+    protected virtual UiState StateNow(bool takesInput)
     {
         var state = IsChosen ? _showsAs | UiState.Chosen : _showsAs;
         if (IsRefused) return state | UiState.Disabled;
-        if (!brush.IsInteractive || !IsClickable) return state;
+        if (!takesInput || !IsClickable) return state;
         if (UiPointer.IsPressed(Object)) state |= UiState.Pressed;
         else if (UiPointer.IsOver(Object)) state |= UiState.Hover;
         return state;
@@ -48,9 +56,12 @@ public class Plate : UiElement
         }
     }
 
+    /// <summary>A chosen row is a board, the others are paper.</summary>
+    protected internal override string? SurfaceBelow => Look.In(StateNow(takesInput: true)).Surface;
+
     protected internal override void Paint(UiBrush brush)
     {
-        var style = Look.In(StateNow(brush));
+        var style = Look.In(StateNow(brush.IsInteractive));
         var box = brush.Piece(brush.Box, style);
         if (_text != "" || _icon != "") PaintCaption(brush, box, style);
         if (_news > 0) PaintNews(brush, box.Right - 6, box.Top + 6, _news);

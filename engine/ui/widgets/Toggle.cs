@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Turf;
 
 /// <summary>On or off. In a group, turning one on turns the others off.</summary>
-public class Toggle : Control<bool>, ITakesClick, IHasSize
+public class Toggle : Control<bool>, ITakesClick
 {
     /// <summary>None: the nearest one above.</summary>
     public ToggleGroup? Group;
@@ -34,16 +34,15 @@ public class Toggle : Control<bool>, ITakesClick, IHasSize
     protected override void Enabled() => GroupNow?.Members.Add(this);
     protected override void Disabled() => GroupNow?.Members.Remove(this);
 
-    protected override UiState StateNow(UiBrush brush) => base.StateNow(brush) | (Value ? UiState.Chosen : UiState.Normal);
+    protected override UiState StateNow(bool takesInput) => base.StateNow(takesInput) | (Value ? UiState.Chosen : UiState.Normal);
 
-    public float Preferred(Axis axis) => (Look.Part, axis) switch
+    public override float Preferred(Axis axis) => (Look.Part, axis) switch
     {
-        ("switch", Axis.X) => 99,
+        ("switch", Axis.X) => 99 + (Text == "" ? 0 : 24 + Lettering.Width(Text, Look.Type)),
         ("switch", _) => 54,
-        ("tick", Axis.X) => Text == "" ? 42 : 60 + Lettering.Width(Text, Look.Type),
+        ("tick", Axis.X) => 42 + (Text == "" ? 0 : 18 + Lettering.Width(Text, Look.Type)),
         ("tick", _) => 42,
-        (_, Axis.X) => MathF.Round(Lettering.Width(Text, Look.Type)) + (Icon == "" ? 0 : Look.Icon + Look.Gap) + Look.Pad * 2,
-        _ => 72
+        _ => base.Preferred(axis)
     };
 
     protected internal override void Paint(UiBrush brush)

@@ -9,6 +9,9 @@ public static class AnimatorEnumHasher
     public static Dictionary<string, int> GetHashes<T>(Animator animator) where T : struct, Enum
     {
         string[] names = Enum.GetNames<T>();
+        int count = animator.Parameters.Count;
+        if (names.Length != count + 1) Log.Warn($"[AnimatorEnumHasher] Animator Parameter Count {count} doesnt match with the enum. You may need to fix it.");
+
         var hashes = new Dictionary<string, int>(names.Length);
         foreach (string name in names.AsSpan(0, names.Length - 1)) hashes[name] = Animator.Hash(name);
         return hashes;

@@ -75,6 +75,7 @@ public sealed partial class CodeBasedController : Component, IPlayerController
         _body.IsKinematic = true;
         _capsule.Radius = CapsuleRadius;
         _capsule.Height = entry.height / 125f + man.ActualJump * 0.4f / 100;
+        _capsule.Centre = new(0, _capsule.Height / 2, 0);
         if (MatchManager.Current.IsPresent()) _capsule.Material = MatchManager.Current.PlayerColliderMaterial;
 
         playerGraphic.SetPlayer(number, kitMaterial, entry);

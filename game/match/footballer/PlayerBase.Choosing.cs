@@ -13,7 +13,7 @@ public abstract partial class PlayerBase
     // Percent of frames in which he is too slow to react, by AILevel.
     static readonly int[] difficultySkipRate = [80, 45, 25, 0, 0];
 
-    public readonly BaseBehaviour[] baseBehaviours;
+    public BaseBehaviour[] baseBehaviours => field ??= CreateBaseBehaviours();
     List<BaseBehaviour>? m_behaviours;
     BaseBehaviour[]? _walked; // the same list, quick to walk
     readonly CircularBuffer<BaseBehaviour> forcedOnes = new(10);

@@ -49,7 +49,6 @@ public abstract partial class PlayerBase
     {
         GameTeam = gameTeam;
         MatchPlayer = matchPlayer;
-        baseBehaviours = CreateBaseBehaviours();
 
         var templates = PlayerControllerTemplate.Current;
         bool isNetworked = DataManager.Instance is { isServerGamePlay: true };
