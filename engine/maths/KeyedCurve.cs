@@ -29,17 +29,13 @@ public sealed class KeyedCurve(params CurveKey[] keys)
     public static KeyedCurve Constant(float value) => new(new CurveKey(0, value));
 
     /// <summary>Straight from the first point to the last.</summary>
-    public static KeyedCurve Linear(float t0, float v0, float t1, float v1)
-    {
-        float slope = (v1 - v0) / (t1 - t0);
-        return new(new CurveKey(t0, v0, slope, slope), new CurveKey(t1, v1, slope, slope));
-    }
+    public static KeyedCurve Linear(float t0, float v0, float t1, float v1) => Straight([new(t0, v0), new(t1, v1)]);
 
-    /// <summary>Reads "time:value" or "time:value:in:out" keys with spaces between them.</summary>
+    /// <summary>Reads "time:value" or "time:value:in:out" keys with spaces between them; "line" in front makes straight lines of them.</summary>
     public static KeyedCurve Parse(string text)
     {
         string[] words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        return new([.. words.Select(ReadKey)]);
+        return words is ["line", .. var points] ? Straight([.. points.Select(ReadKey)]) : new([.. words.Select(ReadKey)]);
 
         static CurveKey ReadKey(string word)
         {
@@ -48,5 +44,16 @@ public sealed class KeyedCurve(params CurveKey[] keys)
             float[] n = [.. parts.Select(part => float.Parse(part, System.Globalization.CultureInfo.InvariantCulture))];
             return parts.Length == 2 ? new(n[0], n[1]) : new(n[0], n[1], n[2], n[3]);
         }
+    }
+
+    static KeyedCurve Straight(CurveKey[] keys)
+    {
+        for (int i = 1; i < keys.Length; i++)
+        {
+            float slope = (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
+            keys[i - 1] = keys[i - 1] with { Out = slope };
+            keys[i] = keys[i] with { In = slope };
+        }
+        return new(keys);
     }
 }

@@ -11,6 +11,9 @@ public static partial class Helper
     const int LengthBytes = 4;
     const int LongestText = 64 << 20; // bytes; packed texts also come from other users
 
+    // The runtime writes nothing at all for an empty text.
+    static readonly byte[] EmptyGzip = [31, 139, 8, 0, 0, 0, 0, 0, 0, 255, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
     /// <summary>The count of UTF-8 bytes and the gzipped text, in base64.</summary>
     public static string CompressString(string text)
     {
@@ -18,7 +21,8 @@ public static partial class Helper
         using var packed = new MemoryStream();
         packed.SetLength(LengthBytes);
         packed.Position = LengthBytes;
-        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true)) gzip.Write(bytes);
+        if (bytes.Length == 0) packed.Write(EmptyGzip);
+        else using (var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true)) gzip.Write(bytes);
         BinaryPrimitives.WriteInt32LittleEndian(packed.GetBuffer(), bytes.Length);
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }

@@ -34,7 +34,12 @@ public static partial class Helper
     /// <summary>Weeks begin on Monday, UTC.</summary>
     public static TimeSpan GetTimeLeftInWeek() => GetStartOfCurrentWeek().AddDays(7) - Clock.UtcNow;
 
-    public static DateTime GetStartOfCurrentWeek() => Clock.UtcNow.Date is var today ? today.AddDays(-((int)today.DayOfWeek + 6) % 7) : default;
+    public static DateTime GetStartOfCurrentWeek()
+    {
+        var today = Clock.UtcNow.Date;
+        int sinceMonday = ((int)today.DayOfWeek + 6) % 7;
+        return today.AddDays(-sinceMonday);
+    }
 
     public static string numFormat(int num) => num.ToString("#,##0", CultureInfo.InvariantCulture);
 

@@ -5,6 +5,8 @@ namespace FootballWorld;
 /// <summary>Paints the masks of kits. Red takes a material's first colour, green its second, blue its trim.</summary>
 public sealed class Tailor(string content)
 {
+    const string Referees = "Plain-FSSS";
+
     static readonly SKColor Red = new(255, 0, 0), Green = new(0, 255, 0);
 
     /// <summary>What clubs without a file of their own can wear.</summary>
@@ -13,7 +15,7 @@ public sealed class Tailor(string content)
     public void PaintAll(IEnumerable<string> cuts)
     {
         Directory.CreateDirectory(Path.Combine(content, "kits/flat"));
-        foreach (string cut in cuts.Concat(Catalogue).Distinct())
+        foreach (string cut in cuts.Concat(Catalogue).Append(Referees).Distinct())
         {
             // Figures wear a kit's second colour as the material's first one.
             Save($"kits/{cut}.png", 512, 512, canvas => PaintSheet(canvas, Kit.Parse(cut, first: Green, second: Red)));
