@@ -154,6 +154,7 @@ public static class Content
 
     static object? Make(Type type, string address)
     {
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // an asset's class may teach its own kind
         var files = Files.GetValueOrDefault(address) ?? [];
         if (type == typeof(string)) return files.Count > 0 ? new ContentFile(address, files[0]).Text : null;
         if (type == typeof(byte[])) return files.Count > 0 ? new ContentFile(address, files[0]).Bytes : null;

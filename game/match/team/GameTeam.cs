@@ -17,13 +17,13 @@ public sealed partial class GameTeam : Component
     public PlayerBase[] GamePlayers = [];
 
     public IManager? tacticManager;
-    public MatchTeam Team = null!;
+    public MatchTeam Team { get; private set; } = null!;
     public readonly ITeamInputListener?[] inputListeners = new ITeamInputListener?[4]; // by local input player
     public Material? mainKit, gkKit;
     public int TacticSel; // index into each footballer's TacticDatas
     public PlayerBase? Passer, Reciever; // of the last pass, until somebody holds the ball
     public float timeSkill; // real time of the last skill move, 0: available
-    public GoalNet goalNet = null!; // our own
+    public GoalNet goalNet { get; private set; } = null!; // our own
 
     float m_nextName;
 
