@@ -24,56 +24,71 @@ sealed class GaitBlend(int forward, int sideways, int pace, float fullPace, Gait
 /// <param name="when">Number of the parameter that asks for this set; -1 for the usual one.</param>
 sealed class GaitSet(int when, Clip? stand, Clip[] clips)
 {
-    sealed record Gait(Clip Clip, float Pace, float Metres);
+    sealed record Gait(Clip Clip, float Pace);
 
-    Gait[][]? _byDirection; // ahead, right, back, left; slow before fast
+    /// <summary>Gaits that go one way, slow before fast.</summary>
+    sealed record Direction(float Angle, Gait[] Gaits);
+
+    Direction[]? _directions; // ahead, right, back, left
 
     public int When => when;
     public Clip? Stand => stand;
 
-    Gait[][] ByDirection => _byDirection ??= [.. Enumerable.Range(0, 4).Select(quarter => clips
-        .Where(clip => Quarter(clip.Poses.Way) == quarter)
-        .Select(clip => new Gait(clip, clip.Poses.Way.Length() / clip.Seconds, clip.Poses.Way.Length()))
-        .OrderBy(gait => gait.Pace).ToArray())];
+    Direction[] Directions => _directions ??= [.. clips
+        .GroupBy(clip => (int)MathF.Round(AngleOf(clip) / 90) % 4).OrderBy(same => same.Key)
+        .Select(same => new Direction(same.Key == 0 ? 0 : same.Average(AngleOf),
+            [.. same.Select(clip => new Gait(clip, clip.Poses.Way.Length() / clip.Seconds)).OrderBy(gait => gait.Pace)]))];
 
-    static int Quarter(Vector3 way) => (int)MathF.Round(MathF.Atan2(way.X, way.Z) / (MathF.PI / 2) + 4) % 4;
+    static float AngleOf(Clip clip) => AngleOf(clip.Poses.Way.X, clip.Poses.Way.Z);
 
-    /// <summary>Fills the weights for a velocity and returns the metres that one cycle covers; 0 while he stands.</summary>
-    public float Mix(Vector2 velocity, float weight, GaitMix into)
+    /// <summary>0..360 degrees, to the right.</summary>
+    static float AngleOf(float x, float z)
+    {
+        float angle = float.RadiansToDegrees(MathF.Atan2(x, z));
+        return angle >= 0 ? angle : angle + 360;
+    }
+
+    /// <summary>Adds what shows a velocity.</summary>
+    public void Mix(Vector2 velocity, float weight, GaitMix into)
     {
         float pace = velocity.Length();
         if (pace < 0.05f)
         {
             into.Standing.Add((stand, weight));
-            return 0;
+            return;
         }
-        float turn = MathF.Atan2(velocity.X, velocity.Y) / (MathF.PI / 2) + 4;
-        int quarter = (int)turn;
-        float aside = turn - quarter;
-        return AddDirection(ByDirection[quarter % 4], pace, weight * (1 - aside), into) + AddDirection(ByDirection[(quarter + 1) % 4], pace, weight * aside, into);
+        var directions = Directions;
+        if (directions.Length == 0) return;
+        float angle = AngleOf(velocity.X, velocity.Y);
+        int before = directions.Length - 1;
+        while (before > 0 && directions[before].Angle > angle) before--;
+        int after = (before + 1) % directions.Length;
+        float span = after == 0 ? 360 - directions[before].Angle : directions[after].Angle - directions[before].Angle;
+        // One direction shows and the hips turn the rest: legs that run two ways at once would slide.
+        float aside = Joints.Smooth((angle - directions[before].Angle) / span * 8 - 3.5f);
+        AddGaits(directions[before].Gaits, pace, weight * (1 - aside), into);
+        AddGaits(directions[after].Gaits, pace, weight * aside, into);
     }
 
     /// <summary>Between standing and the slowest gait, or between the two gaits around the pace.</summary>
-    float AddDirection(Gait[] gaits, float pace, float weight, GaitMix into)
+    void AddGaits(Gait[] gaits, float pace, float weight, GaitMix into)
     {
-        if (weight < 0.001f || gaits.Length == 0) return 0;
+        if (weight < 0.001f || gaits.Length == 0) return;
         int next = 0;
         while (next < gaits.Length && gaits[next].Pace < pace) next++;
-        if (next == gaits.Length) return Add(gaits[^1], weight);
-        if (next == 0)
+        if (next == gaits.Length) into.Moving.Add((gaits[^1].Clip, weight));
+        else if (next == 0)
         {
             float moving = pace / gaits[0].Pace;
             into.Standing.Add((stand, weight * (1 - moving)));
-            return Add(gaits[0], weight * moving);
+            into.Moving.Add((gaits[0].Clip, weight * moving));
         }
-        // Feet land at different phases, so mostly one gait shows, at its own cadence.
-        float faster = Joints.Smooth((pace - gaits[next - 1].Pace) / (gaits[next].Pace - gaits[next - 1].Pace) * 2 - 0.5f);
-        return Add(gaits[next - 1], weight * (1 - faster)) + Add(gaits[next], weight * faster);
-
-        float Add(Gait gait, float share)
+        else
         {
-            into.Moving.Add((gait.Clip, share));
-            return gait.Metres * share;
+            // Feet land at different phases, so mostly one gait shows, at its own cadence.
+            float faster = Joints.Smooth(MathF.Log(pace / gaits[next - 1].Pace) / MathF.Log(gaits[next].Pace / gaits[next - 1].Pace) * 2.5f - 0.75f);
+            into.Moving.Add((gaits[next - 1].Clip, weight * (1 - faster)));
+            into.Moving.Add((gaits[next].Clip, weight * faster));
         }
     }
 }
@@ -82,9 +97,11 @@ sealed class GaitSet(int when, Clip? stand, Clip[] clips)
 sealed class GaitMix(GaitBlend blend)
 {
     const float ChangesPerSecond = 5; // between sets
+    const float MostTurned = 60; // degrees that hips can turn against the chest
 
     readonly float[] _sets = new float[blend.Sets.Length];
     float _standing; // s
+    float _turned; // degrees
     bool _isFresh = true;
 
     public readonly List<(Clip? Clip, float Weight)> Standing = [], Moving = [];
@@ -99,7 +116,7 @@ sealed class GaitMix(GaitBlend blend)
         var velocity = blend.Wanted(parameters);
         Standing.Clear();
         Moving.Clear();
-        float total = 0, metres = 0;
+        float total = 0;
         for (int i = 0; i < _sets.Length; i++)
         {
             _sets[i] = _isFresh ? (i == wanted ? 1 : 0) : Geometry.MoveTowards(_sets[i], i == wanted ? 1 : 0, seconds * ChangesPerSecond);
@@ -107,10 +124,26 @@ sealed class GaitMix(GaitBlend blend)
         }
         _isFresh = false;
         for (int i = 0; i < _sets.Length; i++)
-            if (_sets[i] > 0) metres += blend.Sets[i].Mix(velocity, _sets[i] / total, this);
+            if (_sets[i] > 0) blend.Sets[i].Mix(velocity, _sets[i] / total, this);
 
         _standing += seconds;
-        return metres < 0.01f ? 0 : seconds * Math.Clamp(velocity.Length() / metres, 0.5f, 2.4f);
+        var way = Vector2.Zero; // of one cycle, m
+        float cadence = 0, moving = 0;
+        foreach (var (clip, share) in Moving)
+        {
+            way += new Vector2(clip!.Poses.Way.X, clip.Poses.Way.Z) * share;
+            cadence += share / clip.Seconds;
+            moving += share;
+        }
+        float metres = way.Length(), pace = velocity.Length(), turned = 0;
+        if (metres > 0.01f)
+        {
+            // No gait goes exactly there: the hips turn the rest of the way.
+            turned = float.RadiansToDegrees(MathF.Atan2(velocity.X * way.Y - velocity.Y * way.X, Vector2.Dot(velocity, way)));
+            turned = Math.Clamp(turned, -MostTurned, MostTurned);
+        }
+        _turned = Geometry.MoveTowards(_turned, turned, seconds * 300);
+        return metres < 0.01f ? 0 : seconds * Math.Clamp(pace / metres, 0.4f * cadence / moving, 1.7f * cadence / moving);
     }
 
     /// <summary>Standing clips keep their own time, gaits the phase of the legs.</summary>
@@ -120,6 +153,7 @@ sealed class GaitMix(GaitBlend blend)
             if (share > 0.002f) clip?.Poses.AddTo(pose, _standing / clip.Seconds, share * weight);
         foreach (var (clip, share) in Moving)
             if (share > 0.002f) clip!.Poses.AddTo(pose, phase, share * weight);
+        pose.AddTurn(_turned * weight);
     }
 
     public void StartOver() => (_isFresh, _standing) = (true, 0);

@@ -7,15 +7,17 @@ sealed class PoseBlend
 {
     static readonly Vector3 BallAtFeet = new(0, 0.11f, 0.5f);
 
+    static readonly BodyPart[] Trunk = [BodyPart.Waist, BodyPart.Belly, BodyPart.Chest];
+
     readonly Quaternion[] _sum = new Quaternion[Human.Bones];
     Vector3 _shift, _ball;
-    float _weight, _ballWeight;
+    float _weight, _ballWeight, _turned;
 
     public void Clear()
     {
         Array.Clear(_sum);
         _shift = _ball = default;
-        _weight = _ballWeight = 0;
+        _weight = _ballWeight = _turned = 0;
     }
 
     public void Add(ReadOnlySpan<Quaternion> turns, Vector3 shift, float weight)
@@ -37,6 +39,9 @@ sealed class PoseBlend
         _ballWeight += weight;
     }
 
+    /// <summary>Turns the hips to the right while chest and head look ahead, in degrees.</summary>
+    public void AddTurn(float degrees) => _turned += degrees;
+
     /// <summary>The result, and where its moves have the ball.</summary>
     public void Finish(Pose pose, out Vector3 ball)
     {
@@ -50,5 +55,10 @@ sealed class PoseBlend
         var turns = pose.Turns;
         for (int i = 0; i < turns.Length; i++) turns[i] = Quaternion.Normalize(_sum[i]);
         pose.Shift = _shift / _weight;
+        if (MathF.Abs(_turned) < 0.5f) return;
+
+        var back = Joints.Turn(0, -_turned / 3, 0);
+        pose[BodyPart.Hips] = Joints.Turn(0, _turned, 0) * pose[BodyPart.Hips];
+        foreach (var part in Trunk) pose[part] = back * pose[part];
     }
 }

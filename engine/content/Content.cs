@@ -21,6 +21,7 @@ public static class Content
             Register(extension, file => Texture.FromBytes(file.Bytes, file.Address));
             Register(extension, file => Resource<Texture>(file.Address) is { } texture ? new Sprite(texture, texture.Name) : null);
         }
+        Register(".animator", file => ControllerReader.Read(file.Address, file.Name, file.Text));
     }
 
     /// <summary>The folder beside the program.</summary>
@@ -43,7 +44,7 @@ public static class Content
 
     public static bool Exists(string address) => Files.ContainsKey(address) || Kinds.Exists(kind => kind.IsFolder && kind.Fits(address));
 
-    /// <summary>Teaches a kind of asset: by extension (".clip"), or for everything below a folder ("crests/") whether there are files or not.</summary>
+    /// <summary>Teaches a kind of asset, best in its own static constructor: by extension (".clip"), or for everything below a folder ("crests/") whether there are files or not.</summary>
     public static void Register<T>(string extensionOrFolder, Func<ContentFile, T?> read) where T : class => Kinds.Add(new(extensionOrFolder, typeof(T), read));
 
     /// <summary>None when missing or of another type.</summary>
@@ -145,6 +146,7 @@ public static class Content
             foreach (object asset in known)
                 if (type.IsInstanceOfType(asset)) return asset;
 
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // it may register how it is read
         if (Make(type, address) is not { } made) return null;
         if (!Loaded.TryGetValue(address, out known)) Loaded[address] = known = [];
         known.Add(made);
@@ -154,7 +156,7 @@ public static class Content
 
     static object? Make(Type type, string address)
     {
-        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // an asset's class may teach its own kind
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // where a kind registers itself
         var files = Files.GetValueOrDefault(address) ?? [];
         if (type == typeof(string)) return files.Count > 0 ? new ContentFile(address, files[0]).Text : null;
         if (type == typeof(byte[])) return files.Count > 0 ? new ContentFile(address, files[0]).Bytes : null;
@@ -220,6 +222,8 @@ public static class Content
             return _files = files;
         }
     }
+
+    internal static IEnumerable<ContentFile> FilesOf(string address) => (Files.GetValueOrDefault(address) ?? []).Select(file => new ContentFile(address, file));
 
     /// <summary>The file of a scene by its name or address.</summary>
     internal static ContentFile? SceneFile(string nameOrAddress)

@@ -30,8 +30,10 @@ public class Loading<T> : ICanBeAwaited where T : class
     internal void Fail(Exception failure, bool quietly = false)
     {
         Failure = failure;
+        Log.Error(failure.Message); // not everybody awaits the task
         if (!quietly) Completed?.Invoke(this);
         _task.SetException(failure);
+        _ = _task.Task.Exception;
     }
 }
 

@@ -16,6 +16,9 @@ public static class InputFeed
     static float _wheel;
     static bool _isPlaced;
 
+    /// <summary>A real finger, not the primary button standing in for one.</summary>
+    internal static bool HasFinger { get; private set; }
+
     /// <summary>Told once a frame while a key is held, or only on a change: both work.</summary>
     public static void Key(Key key, bool isHeld) => Keys.Set((int)key, isHeld);
 
@@ -82,10 +85,13 @@ public static class InputFeed
         Typed.Clear();
 
         if (Fingers.Count == 0) AddButtonAsTouch();
+        PlayerInput.FollowDevices();
+        InputMap.RunAll();
     }
 
     internal static void Reset()
     {
+        InputMap.Reset();
         ReleaseAll();
         Fingers.Clear();
         TouchList.Clear();
@@ -99,6 +105,7 @@ public static class InputFeed
     // The first finger is also the pointer and its primary button.
     static void SampleTouches()
     {
+        HasFinger = Fingers.Count > 0;
         if (Fingers.Count == 0)
         {
             TouchList.Clear();

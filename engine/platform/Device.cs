@@ -35,6 +35,9 @@ public static class Device
     public static string GraphicsVendor { get; internal set; } = "";
     public static string GraphicsVersion { get; internal set; } = "";
 
+    /// <summary>A desktop doesn't know where it stands.</summary>
+    public static bool HasLocationService => false;
+
     /// <summary>The program's path first.</summary>
     public static string[] Arguments { get; set; } = Environment.GetCommandLineArgs();
 

@@ -1,10 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Turf;
 
 /// <summary>Runs the frames: devices, physics steps, frame calls, waits, animators, late calls, drawing, end of frame.</summary>
 public static class Loop
 {
     static double _untilStep;
-    static bool _quitting;
+    static volatile bool _quitting;
     static int _exitCode;
 
     /// <summary>Phase 1: the window and the live network deliver their events here.</summary>
@@ -16,6 +18,7 @@ public static class Loop
     /// <summary>Runs once before the program ends.</summary>
     public static event Action? Quitting;
 
+    /// <summary>0: as many as there can be.</summary>
     public static int TargetFrameRate { get; set; } = 60;
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting => _quitting;
@@ -31,10 +34,13 @@ public static class Loop
     {
         MainThread.Claim();
         IsRunning = true;
-        double last = Clock.SecondsSinceStart;
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+        double last = Clock.SecondsSinceStart, due = last;
         while (!_quitting)
         {
-            Pace(last);
+            due = Math.Max(due + (TargetFrameRate > 0 ? 1.0 / TargetFrameRate : 0), last); // one late frame doesn't hurry the next ones
+            WaitUntil(due);
             double now = Clock.SecondsSinceStart;
             RunFrame((float)(now - last));
             last = now;
@@ -42,6 +48,12 @@ public static class Loop
         Shutdown();
         IsRunning = false;
         return _exitCode;
+    }
+
+    static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Quit();
     }
 
     public static void Quit(int exitCode = 0)
@@ -133,13 +145,12 @@ public static class Loop
         if (phase != Phase.Devices) World.RunStarts();
     }
 
-    static void Pace(double last)
+    static void WaitUntil(double due)
     {
-        if (TargetFrameRate <= 0) return;
-        double next = last + 1.0 / TargetFrameRate;
-        while (next - Clock.SecondsSinceStart is > 0 and var left)
+        while (due - Clock.SecondsSinceStart is > 0 and var left)
         {
-            if (left > 0.002) Thread.Sleep((int)((left - 0.001) * 1000));
+            if (left > 0.001) Thread.Sleep((int)(left * 1000));
+            else if (Drawing == null) return; // nobody sees that a frame comes a little early
             else Thread.SpinWait(50);
         }
     }

@@ -31,6 +31,7 @@ public abstract class UiElement : Component
         set
         {
             if (_style == value) return;
+            if (!UiLook.HasStyle(value)) throw new FormatException($"there is no style \"{value}\"");
             (_style, _known) = (value, null);
             Repaint();
         }

@@ -8,13 +8,25 @@ public sealed partial class DataManager
     const int FirstClub = 2, EndlessClub = 10;
     const int OwnSkin = 1, SkinNumbers = 1000; // a table's SkinColor: 1 for the skin table's, else 1000 and the skin
 
+    /// <summary>The store with its tables at once, for programs that have no start screen to wait on.</summary>
+    public static DataManager Open()
+    {
+        var template = Content.Resource<Template>("data/GameData") ?? throw new FileNotFoundException("There is no content data/GameData");
+        template.Copy().SurvivesSceneLoads = true;
+        Instance.LoadGamesData();
+        return Instance;
+    }
+
     protected override void Created()
     {
         dataAvatarJson = Content.Resource<string>("Configs/CharacterCustomizer");
         LoadSkins();
         Instance = this;
         TeamSel = FirstClub;
-        Later.Call(1, LoadGamesData, this);
+        Later.Call(1, () =>
+        {
+            if (ListClubData == null) LoadGamesData();
+        }, this);
     }
 
     public void LoadGamesData()

@@ -9,18 +9,18 @@ public sealed partial class DataManager : Component
 
     public string ver = "";
     public bool isTest;
-    public List<CountryLeague> ListCountryData = null!;
-    public List<ClubData> ListClubData = null!;
-    public List<PlayerData> ListPlayerData = null!;
-    public List<SoulData> ListSoul = null!;
+    public List<CountryLeague> ListCountryData { get; set; } = null!;
+    public List<ClubData> ListClubData { get; set; } = null!;
+    public List<PlayerData> ListPlayerData { get; set; } = null!;
+    public List<SoulData> ListSoul { get; set; } = null!;
     public List<MarketPlayer> marketPlayers = [];
     public List<ItemShopConfig> shopitems = [];
     public Cup? cupLeague;
     public int TeamSel; // the club whose squad a new user's club copies
     public int CountryID = 2;
     public List<ClubData>? ClubsLeague;
-    public List<SkillTranning> drills = null!;
-    public List<SkillData> PlayerSkills = null!;
+    public List<SkillTranning> drills { get; set; } = null!;
+    public List<SkillData> PlayerSkills { get; set; } = null!;
     public ClubData? myClub;
     public List<PlayerData>? SelPlayers;
     public Match? CurrentMatch;

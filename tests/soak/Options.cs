@@ -8,7 +8,7 @@ sealed class Options
     public int Matches = 1, Seed = 1, Processes = 1, FrameRate = 50;
     public string? Json, Pictures, Home, Away, HomeFormation, AwayFormation, HomePreset, AwayPreset;
     public float Every = 5;
-    public bool ExtraTime, ShootOut, Verbose;
+    public bool ExtraTime, ShootOut, Verbose, Events;
 
     const string Help = """
         soak --matches N --seed S [--json FILE] [--processes P]
@@ -17,7 +17,7 @@ sealed class Options
              [--home-preset T] [--away-preset T]               such as Offensive
              [--extra-time]                                    played to a winner
              [--shoot-out]                                     straight to the penalties
-             [--frame-rate 50] [--verbose]
+             [--frame-rate 50] [--verbose] [--events]
              [--pictures FOLDER] [--every 5]                   the pitch from above, every so many seconds
         """;
 
@@ -45,6 +45,7 @@ sealed class Options
                 case "--away-preset": options.AwayPreset = Next(); break;
                 case "--extra-time": options.ExtraTime = true; break;
                 case "--shoot-out": options.ShootOut = options.ExtraTime = true; break;
+                case "--events": options.Events = true; break;
                 case "--verbose": options.Verbose = true; break;
                 default:
                     Console.WriteLine(Help);

@@ -46,6 +46,7 @@ sealed class SoakRun(Options options)
         {
             var match = Start(report);
             using var watch = new MatchWatch(report, match);
+            using var trace = options.Events ? new EventTrace(match) : null;
             using var pictures = options.Pictures == null ? null : new TopDown(Path.Combine(options.Pictures, $"{seed}"), options.Every);
             float frame = 1f / options.FrameRate;
             double played = 0;
@@ -57,6 +58,7 @@ sealed class SoakRun(Options options)
                 played += frame;
                 frames++;
                 watch.Look(frame);
+                trace?.Look();
                 pictures?.Look(match, frame);
                 if (options.Verbose && frames % (options.FrameRate * 20) == 0)
                     Console.WriteLine($"  {match.minutes,5:0.0}'  {match.homeTeamScore}:{match.awayTeamScore}  {watch.Describe()}");
@@ -77,8 +79,7 @@ sealed class SoakRun(Options options)
     /// <summary>From the request to the moment the match exists.</summary>
     MatchManager Start(MatchReport report)
     {
-        var data = new SceneObject("Data") { SurvivesSceneLoads = true }.Add<DataManager>();
-        data.LoadGamesData();
+        var data = DataManager.Open();
         var (home, away) = new Clubs(options).Draw();
         (report.Home, report.Away) = (home.TeamName, away.TeamName);
         data.CurrentMatch = new() { CupType = eCupType.Friendly, MatchType = options.ExtraTime ? ematchType.extraTime : ematchType.normal };

@@ -6,6 +6,7 @@ using FootballWorld;
 //   dotnet run --project tools/world -- check   only checks and shows
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const string content = "content";
+Turf.Content.Root = content;
 
 var rules = new Rules("tools/world/rules");
 var ratings = new Ratings(content);

@@ -30,6 +30,7 @@ public sealed class Rules
     public readonly Dictionary<string, Build> Positions = [];
     public readonly Dictionary<string, string[]> NamedSquads = [];
     public readonly Dictionary<string, Look> Looks = [];
+    public readonly List<Crest> CatalogueCrests = [];
     public readonly List<Face> Faces = [];
 
     /// <summary>The country whose league new players join.</summary>
@@ -46,6 +47,7 @@ public sealed class Rules
         foreach (var row in Rows("positions.txt")) Positions[row[0]] = new Build(int.Parse(row[1]), [.. row[2].Split(';').Select(kind => Words(kind.Split(':')[1]))]);
         foreach (var row in Rows("squads.txt")) NamedSquads[row[0]] = Words(row[1]);
         foreach (var row in Rows("looks.txt")) Looks[row[0]] = Look.From([.. row[1..].SelectMany(Words)]);
+        foreach (var row in Rows("catalogue.txt")) CatalogueCrests.Add(Crest.Parse(Words(row[1]), Words(row[2])));
         foreach (var row in Rows("faces.txt")) Faces.Add(new Face(row[0], row[1], row[2], row[3], row[4], Shapes(Words(row[5]))));
         foreach (var club in Clubs) CheckClub(club);
     }

@@ -16,8 +16,15 @@ public sealed class Tables(string content, Rules rules, Ratings ratings, List<Fo
         WriteFaces();
         foreach (var club in rules.Clubs) WriteTeam(club);
         new Tailor(content).PaintAll(rules.Looks.Values.SelectMany(look => new[] { look.HomeKit, look.AwayKit }));
+        PaintCrests();
         WriteSouls();
         WriteOffers();
+    }
+
+    void PaintCrests()
+    {
+        foreach (var club in rules.Clubs) Herald.Save(Crest.Of(rules.Looks[club.Code], club.Name), Path.Combine(content, $"Logos/{club.Code}.png"));
+        foreach (var (i, crest) in rules.CatalogueCrests.Index()) Herald.Save(crest, Path.Combine(content, $"Logos/Own{i + 1}.png"));
     }
 
     void WriteClubs()

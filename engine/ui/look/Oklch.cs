@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Turf;
 
 /// <summary>Colours as the eye sees them: lightness 0 to 1, strength 0 to about 0.3 and hue in radians, evenly spaced.</summary>
-static class Oklch
+public static class Oklch
 {
     public static (float Light, float Strength, float Hue) From(SKColor c)
     {

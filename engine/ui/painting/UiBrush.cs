@@ -27,7 +27,7 @@ public sealed class UiBrush
     public float Alpha { get; internal set; } = 1;
 
     /// <summary>Paints outside of the user interface, such as a crest or a shirt's number.</summary>
-    public static UiBrush For(SKCanvas canvas, SKRect box, Surface? on = null) => new() { Canvas = canvas, Box = box, On = on ?? UiLook.Ground.Surface("ground") };
+    public static UiBrush For(SKCanvas canvas, SKRect box = default, Surface? on = null) => new() { Canvas = canvas, Box = box, On = on ?? UiLook.Ground.Surface("ground") };
 
     internal void Begin(SKCanvas canvas) => Canvas = canvas;
 
@@ -120,17 +120,33 @@ public sealed class UiBrush
         return line.Width;
     }
 
-    /// <summary>A picture that fills a box, in its own colours times one.</summary>
-    public void Picture(SKImage image, SKRect box, SKColor? tint = null) => Picture(image, new(0, 0, image.Width, image.Height), box, tint);
-
-    public void Picture(SKImage image, SKRect part, SKRect box, SKColor? tint = null)
+    /// <summary>A picture that fills a box. A tint multiplies its colours.</summary>
+    public void Picture(SKImage image, SKRect box, SKColor? tint = null)
     {
         var color = tint ?? SKColors.White;
-        _picture.Color = Seen(SKColors.White.WithAlpha(color.Alpha));
-        bool isTinted = color.WithAlpha(255) != SKColors.White;
-        using var filter = isTinted ? SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate) : null;
+        using var filter = color.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate);
+        Picture(image, box, color.Alpha, filter);
+    }
+
+    /// <summary>A mask whose red, green and blue stand for two colours and white trim.</summary>
+    public void Mask(SKImage mask, SKRect box, SKColor first, SKColor second, byte alpha = 255)
+    {
+        float[] colors =
+        [
+            first.Red / 255f, second.Red / 255f, 1, 0, 0,
+            first.Green / 255f, second.Green / 255f, 1, 0, 0,
+            first.Blue / 255f, second.Blue / 255f, 1, 0, 0,
+            0, 0, 0, 1, 0
+        ];
+        using var filter = SKColorFilter.CreateColorMatrix(colors);
+        Picture(mask, box, alpha, filter);
+    }
+
+    void Picture(SKImage image, SKRect box, byte alpha, SKColorFilter? filter)
+    {
+        _picture.Color = Seen(SKColors.White.WithAlpha(alpha));
         _picture.ColorFilter = filter;
-        Canvas.DrawImage(image, part, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), _picture);
+        Canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _picture);
         _picture.ColorFilter = null;
     }
 

@@ -6,6 +6,8 @@ namespace Turf;
 /// <summary>Textures as pictures that can be painted. Each is made once and again when its pixels change.</summary>
 static class UiImages
 {
+    public const string MaskTexture = "_MaskTexture";
+
     static readonly ConditionalWeakTable<Texture, Entry> Known = [];
 
     sealed class Entry
@@ -26,13 +28,27 @@ static class UiImages
 
     public static SKImage? Of(Sprite sprite) => Of(sprite.Texture);
 
+    /// <summary>In its own colours, or coloured by a material that takes a mask: kits and badges.</summary>
+    public static void Paint(UiBrush brush, Texture texture, Material? material, SKRect box, SKColor tint)
+    {
+        if (material != null && material.Texture(MaskTexture) is { } mask)
+        {
+            if (Of(mask) is { } shape) brush.Mask(shape, box, material.Color("_FirstColor").ToSkia(), material.Color("_SecondColor").ToSkia(), tint.Alpha);
+        }
+        else if (Of(texture) is { } image) brush.Picture(image, box, tint);
+    }
+
     /// <summary>Texture rows count from the bottom, picture rows from the top.</summary>
     static SKImage FromRows(byte[] pixels, int width, int height)
     {
         byte[] turned = new byte[pixels.Length];
         int row = width * 4;
         for (int y = 0; y < height; y++) Buffer.BlockCopy(pixels, y * row, turned, (height - 1 - y) * row, row);
+
+        // Painted over once into the form that is fastest to paint again.
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), turned);
-        return image.ToRasterImage(true);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest));
+        return surface.Snapshot();
     }
 }

@@ -11,7 +11,7 @@ public class Picture : UiElement
     Material? _material;
     FillWay _fill;
     float _amount = 1, _corner;
-    bool _keepsAspect;
+    bool _keepsAspect, _hidesEmpty;
 
     [Authored] public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
 
@@ -26,12 +26,16 @@ public class Picture : UiElement
     [Authored] public bool KeepsAspect { get => _keepsAspect; set => Change(ref _keepsAspect, value); }
     [Authored] public float Corner { get => _corner; set => Change(ref _corner, value); }
 
+    /// <summary>Without a sprite it shows nothing instead of its colour.</summary>
+    [Authored] public bool HidesEmpty { get => _hidesEmpty; set => Change(ref _hidesEmpty, value); }
+
     internal Sprite? Shown => _override ?? _sprite;
 
     protected internal override int ContentVersion => HashCode.Combine(Shown?.Texture.Version ?? 0, _material?.Version ?? 0, Get<Button>()?.LookVersion ?? 0);
 
     protected internal override void Paint(UiBrush brush)
     {
+        if (_hidesEmpty && Shown == null && _material == null) return;
         var tint = Color;
         if (Get<Button>() is { } button) tint = Times(tint, button.TintNow);
         if (_material != null) tint = Times(tint, _material.MainColor);
@@ -40,6 +44,7 @@ public class Picture : UiElement
         bool isCut = Cut(brush, box);
         if (_corner > 0) brush.Within(box, _corner);
         if (Shown is { } sprite) PaintSprite(brush, sprite, box, tint.ToSkia());
+        else if (_material?.Texture(UiImages.MaskTexture) is { } mask) UiImages.Paint(brush, mask, _material, box, tint.ToSkia());
         else if (HasColor || Style == "") brush.Fill(box, tint.ToSkia());
         else brush.Piece(box, Look);
         if (_corner > 0) brush.EndWithin();
@@ -54,7 +59,7 @@ public class Picture : UiElement
             var (width, height) = box.Width / box.Height > ratio ? (box.Height * ratio, box.Height) : (box.Width, box.Width / ratio);
             box = new(box.MidX - width / 2, box.MidY - height / 2, box.MidX + width / 2, box.MidY + height / 2);
         }
-        if (UiImages.Of(sprite) is { } image) brush.Picture(image, box, tint);
+        UiImages.Paint(brush, sprite.Texture, _material, box, tint);
     }
 
     bool Cut(UiBrush brush, SKRect box)
@@ -122,13 +127,17 @@ public sealed class TextureView : UiElement
         set { _corner = value; Repaint(); }
     }
 
-    protected internal override int ContentVersion => _texture?.Version ?? 0;
+    /// <summary>Without a texture it shows nothing instead of its colour.</summary>
+    public bool HidesEmpty;
+
+    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, _material?.Version ?? 0);
 
     protected internal override void Paint(UiBrush brush)
     {
+        if (HidesEmpty && _texture == null) return;
         if (_corner > 0) brush.Within(brush.Box, _corner);
         if (_texture == null) brush.Fill(brush.Box, Color.ToSkia());
-        else if (UiImages.Of(_texture) is { } image) brush.Picture(image, brush.Box, Color.ToSkia());
+        else UiImages.Paint(brush, _texture, _material, brush.Box, Color.ToSkia());
         if (_corner > 0) brush.EndWithin();
     }
 }

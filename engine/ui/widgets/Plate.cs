@@ -13,7 +13,16 @@ public class Plate : UiElement, IHasSize
     [Authored] public string Text { get => _text; set => Change(ref _text, value ?? ""); }
 
     /// <summary>A sign from content/ui/icons.xml.</summary>
-    [Authored] public string Icon { get => _icon; set => Change(ref _icon, value ?? ""); }
+    [Authored]
+    public string Icon
+    {
+        get => _icon;
+        set
+        {
+            if (value is { Length: > 0 } && UiLook.Icon(value) == null) throw new FormatException($"there is no icon \"{value}\"");
+            Change(ref _icon, value ?? "");
+        }
+    }
 
     /// <summary>A red badge on the corner; 0 shows none.</summary>
     [Authored] public int News { get => _news; set => Change(ref _news, value); }
@@ -64,7 +73,9 @@ public class Plate : UiElement, IHasSize
         var style = Look.In(StateNow(brush.IsInteractive));
         var box = brush.Piece(brush.Box, style);
         if (_text != "" || _icon != "") PaintCaption(brush, box, style);
-        if (_news > 0) PaintNews(brush, box.Right - 6, box.Top + 6, _news);
+        if (_news == 0) return;
+        if (style.IsColumn) PaintNews(brush, box.MidX + style.Icon * 0.6f, box.MidY - style.Icon * 0.75f, _news);
+        else PaintNews(brush, box.Right - 6, box.Top + 6, _news);
     }
 
     protected virtual void PaintCaption(UiBrush brush, SKRect box, UiStyle style) => brush.Caption(box, _text, _icon, style);

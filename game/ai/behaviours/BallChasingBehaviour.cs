@@ -126,10 +126,8 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     {
         if (!Player.IsGK)
         {
-            float speed = ball.Velocity.Length();
-            ball.Hold(Player);
+            ball.TakeLoose(Player);
             ball.timefollow = FollowAfterPickUp;
-            EventManager.Trigger(new PlayerControlBallEvent(Player, speed));
             return;
         }
         if (Shield is { IsOnJump: true } || Player.IsAnim(PlayerAnimatorVariable.GKBallSave_Low)) return;

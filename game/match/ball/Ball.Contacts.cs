@@ -54,7 +54,7 @@ public sealed partial class Ball
                 timefollow = 1.5f;
                 return;
         }
-        if (!player.IsGK && player.ballHitAnimationEvent == BallHitAnimationEvent.None && Place.Position.Y > HighBall) Hold(player);
+        if (!player.IsGK && player.ballHitAnimationEvent == BallHitAnimationEvent.None && Place.Position.Y > HighBall) TakeLoose(player);
         else CheckPlayerTouch(player, contact);
     }
 
@@ -91,9 +91,22 @@ public sealed partial class Ball
         }
         if (!player.LogicDisable && player.ballHitAnimationEvent == BallHitAnimationEvent.None && HolderPlayer == null && at.Y < HighBall) Hold(player);
         if (player.ballHitAnimationEvent is BallHitAnimationEvent.HeadPass or BallHitAnimationEvent.VolleyShoot or BallHitAnimationEvent.HeadShoot) player.BallHitEvent(false);
+        ReportControl(player, impulse);
+        return true;
+    }
+
+    /// <summary>A field footballer takes a ball that nobody holds.</summary>
+    public void TakeLoose(PlayerBase player)
+    {
+        float impulse = Velocity.Length() * getRigidbody.Mass;
+        Hold(player);
+        ReportControl(player, impulse);
+    }
+
+    static void ReportControl(PlayerBase player, float impulse)
+    {
         try { EventManager.Trigger(new PlayerControlBallEvent(player, impulse)); }
         catch (Exception e) { Log.Error("A listener of a controlled ball failed", e); }
-        return true;
     }
 
     /// <summary>A small push away from him; off the chest it drops to his feet.</summary>

@@ -10,21 +10,24 @@ public abstract class BaseBehaviour
     const float OutwardSeconds = 3;
     const float ReachBeforeOut = 12;
 
-    public PlayerBase Player { get; set; } = null!;
-    public bool isInputControlled;
-    public float time;
-    public float deltaTime;
-    public int fieldEndX;
-    public int fieldEndY;
-    public MatchStatus matchStatus;
-    public TeamBehaviour teamBehaviour;
-    public float offsideLine; // the one our attackers must respect
-    public float ourOffsideLine;
-    public Ball ball = null!;
-    public GoalNet goalNet = null!;
-    public GoalNet targetGoalNet = null!;
-    public PlayerBase[] teammates = []; // he himself included
-    public PlayerBase[] opponents = [];
+    /// <summary>What he sees of the match; all his behaviours share it.</summary>
+    internal StateOfPlay Play = new();
+
+    public PlayerBase Player => Play.Player;
+    public bool isInputControlled => Play.isInputControlled;
+    public float time => Play.time;
+    public float deltaTime => Play.deltaTime;
+    public int fieldEndX => Play.fieldEndX;
+    public int fieldEndY => Play.fieldEndY;
+    public MatchStatus matchStatus => Play.matchStatus;
+    public TeamBehaviour teamBehaviour => Play.teamBehaviour;
+    public float offsideLine => Play.offsideLine;
+    public float ourOffsideLine => Play.ourOffsideLine;
+    public Ball ball => Play.ball;
+    public GoalNet goalNet => Play.goalNet;
+    public GoalNet targetGoalNet => Play.targetGoalNet;
+    public PlayerBase[] teammates => Play.teammates;
+    public PlayerBase[] opponents => Play.opponents;
 
     public bool _isAlreadyActive;
     public bool isStopping;
@@ -38,28 +41,6 @@ public abstract class BaseBehaviour
 
     /// <summary>True when it takes charge of the footballer this frame.</summary>
     public abstract bool Behave(bool isAlreadyActive);
-
-    public void SetBehaviour(
-        PlayerBase player, bool isInputControlled, float time, float deltaTime, int fieldEndX, int fieldEndY,
-        MatchStatus matchStatus, TeamBehaviour teamBehaviour, float offsideLine, float ourOffsideLine,
-        Ball ball, GoalNet goalNet, GoalNet targetGoalNet, PlayerBase[] teammates, PlayerBase[] opponents)
-    {
-        Player = player;
-        this.isInputControlled = isInputControlled;
-        this.time = time;
-        this.deltaTime = deltaTime;
-        this.fieldEndX = fieldEndX;
-        this.fieldEndY = fieldEndY;
-        this.matchStatus = matchStatus;
-        this.teamBehaviour = teamBehaviour;
-        this.offsideLine = offsideLine;
-        this.ourOffsideLine = ourOffsideLine;
-        this.ball = ball;
-        this.goalNet = goalNet;
-        this.targetGoalNet = targetGoalNet;
-        this.teammates = teammates;
-        this.opponents = opponents;
-    }
 
     /// <summary>Open play: no restart is waited for.</summary>
     public bool IsRoughValidated() => teamBehaviour is TeamBehaviour.Defending or TeamBehaviour.Attacking or TeamBehaviour.BallChasing;

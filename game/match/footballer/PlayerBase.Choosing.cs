@@ -16,6 +16,7 @@ public abstract partial class PlayerBase
     public BaseBehaviour[] baseBehaviours => field ??= CreateBaseBehaviours();
     List<BaseBehaviour>? m_behaviours;
     BaseBehaviour[]? _walked; // the same list, quick to walk
+    readonly StateOfPlay _play = new();
     readonly CircularBuffer<BaseBehaviour> forcedOnes = new(10);
 
     /// <summary>By class name; the last of a class answers. Filled on the body's first frame.</summary>
@@ -97,7 +98,29 @@ public abstract partial class PlayerBase
         foreach (var behaviour in Behaviours) behaviourMap[behaviour.GetType().Name] = behaviour;
     }
 
-    BaseBehaviour[] Walked => _walked ??= [.. Behaviours];
+    BaseBehaviour[] Walked
+    {
+        get
+        {
+            if (_walked != null) return _walked;
+            _walked = [.. Behaviours];
+            foreach (var behaviour in _walked) behaviour.Play = _play;
+            return _walked;
+        }
+    }
+
+    /// <summary>Called by his side before he acts.</summary>
+    public void SetBehaviours(
+        bool isInputControlled, float time, float deltaTime, int fieldEndX, int fieldEndY, MatchStatus matchStatus, TeamBehaviour teamBehaviour,
+        float offsideLine, float ourOffsideLine, Ball ball, GoalNet goalNet, GoalNet targetGoalNet, PlayerBase[] teammates, PlayerBase[] opponents)
+    {
+        _ = Walked;
+        var play = _play;
+        (play.Player, play.isInputControlled, play.time, play.deltaTime) = (this, isInputControlled, time, deltaTime);
+        (play.fieldEndX, play.fieldEndY, play.matchStatus, play.teamBehaviour) = (fieldEndX, fieldEndY, matchStatus, teamBehaviour);
+        (play.offsideLine, play.ourOffsideLine, play.ball) = (offsideLine, ourOffsideLine, ball);
+        (play.goalNet, play.targetGoalNet, play.teammates, play.opponents) = (goalNet, targetGoalNet, teammates, opponents);
+    }
 
     /// <summary>Runs this frame's behaviour.</summary>
     public void ProcessBehaviours(float time)

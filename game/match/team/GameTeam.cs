@@ -17,13 +17,13 @@ public sealed partial class GameTeam : Component
     public PlayerBase[] GamePlayers = [];
 
     public IManager? tacticManager;
-    public MatchTeam Team { get; private set; } = null!;
+    public MatchTeam Team { get; set; } = null!;
     public readonly ITeamInputListener?[] inputListeners = new ITeamInputListener?[4]; // by local input player
     public Material? mainKit, gkKit;
     public int TacticSel; // index into each footballer's TacticDatas
     public PlayerBase? Passer, Reciever; // of the last pass, until somebody holds the ball
     public float timeSkill; // real time of the last skill move, 0: available
-    public GoalNet goalNet { get; private set; } = null!; // our own
+    public GoalNet goalNet { get; set; } = null!; // our own
 
     float m_nextName;
 
@@ -186,9 +186,7 @@ public sealed partial class GameTeam : Component
         foreach (var player in players)
         {
             bool isUsers = IsPlayerInputControlled(player);
-            var behaviours = player.Behaviours;
-            for (int i = 0; i < behaviours.Count; i++)
-                behaviours[i].SetBehaviour(player, isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
+            player.SetBehaviours(isUsers, time, deltaTime, fieldEndX, fieldEndY, matchStatus, teamBehaviour, offsideLine, ourOffsideLine, ball, goalNet, targetGoalNet, players, opponents);
             player.CheckResetActionHit();
             if (player is GK { Shield: { IsOnJump: true } shield }) shield.Behave(shield._isAlreadyActive);
             SwitchPhysicsForSkill3(player);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Touchline.Tests;
 
@@ -8,10 +9,19 @@ public sealed class TableTests
     static readonly Lazy<DataManager> Store = new(() =>
     {
         Loop.Reset();
-        var store = new SceneObject("Data").Add<DataManager>();
-        store.LoadGamesData();
-        return store;
+        return DataManager.Open();
     });
+
+    [Fact]
+    public void Every_settings_class_has_its_asset()
+    {
+        var classes = typeof(EngineSettings).Assembly.GetTypes().Where(type => !type.IsAbstract && IsSettings(type.BaseType)).ToList();
+        Assert.True(classes.Count >= 25);
+        Assert.All(classes, type => Assert.NotNull(type.GetProperty("Current", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.GetValue(null)));
+
+        static bool IsSettings(Type? type) =>
+            type != null && (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(SerializedSingletonScriptable<>) || IsSettings(type.BaseType));
+    }
 
     [Fact]
     public void Every_formation_has_eleven_places_with_the_keeper_first()
@@ -51,6 +61,40 @@ public sealed class TableTests
             Assert.All([DatabaseService.LoadTeam(club).HomeKit, DatabaseService.LoadTeam(club).AwayKit], kit => Assert.NotNull(kit.KitMaterial));
         }
         Assert.Equal(11, Store.Value.clubEndless!.Players.Count);
+    }
+
+    [Fact]
+    public void A_users_club_wears_its_own_colours()
+    {
+        Assert.NotNull(Store.Value);
+        var images = ImagesHelper.Instance;
+        Assert.Equal((20, 16, 16), (images.Kits.Length, images.teamsLogo.Length, images.colors.Length));
+        Assert.All(images.Kits, kit => Assert.NotNull(kit.PreviewTexture));
+        Assert.All(images.teamsLogo, logo => Assert.NotNull(logo.TeamLogoMaterial));
+
+        var shared = images.Kits[3].Color1;
+        var team = DatabaseService.LoadTeam(new() { Name = "Owls", IndexHomeKit = 3, IndexHomeKitColor1 = 5, TeamLogo = 2 });
+        Assert.Equal((images.colors[5], images.Kits[3].Color2, shared), (team.HomeKit.Color1, team.HomeKit.Color2, images.Kits[3].Color1));
+        Assert.Same(images.teamsLogo[2], team.TeamLogo);
+    }
+
+    [Fact]
+    public void Bots_get_a_new_eleven_for_the_same_places()
+    {
+        var store = Store.Value;
+        store.myClub = new() { ID = 9999, Players = [.. store.ListClubData[0].Players] };
+        Positions[] places = [.. store.myClub.Players.Select(player => player.FavoritePosition)];
+        int trained = store.ListPlayerData.Sum(player => player.tranning_shooting), known = store.ListPlayerData.Count;
+        store.CreateBotClub();
+
+        Assert.Equal(places, store.myClub.Players.Select(player => player.FavoritePosition));
+        Assert.Equal(Enumerable.Range(1, 11), store.myClub.Players.Select(player => player.IndexTeam));
+        Assert.Equal(11, store.myClub.Players.Select(player => (player.playerID, player.clubID)).Distinct().Count());
+        Assert.All(store.myClub.Players, player => Assert.InRange(player.MoveSkills.Count - player.SelMoveSkills.Count, 3, 16));
+        Assert.InRange(store.userData.LeagueChampion.Count, 2, 4);
+
+        store.ListPlayerData.RemoveRange(known, 11);
+        Assert.Equal(trained, store.ListPlayerData.Sum(player => player.tranning_shooting));
     }
 
     [Fact]

@@ -19,7 +19,10 @@ public sealed record Kit(Shirt Shirt, string Parts, SKColor First, SKColor Secon
     public SKColor Collar => Colour(1);
     public SKColor Shorts => Colour(2);
     public SKColor Socks => Colour(3);
-    public SKColor SockTops => Socks == First ? Second : First;
+    public SKColor SockTops => Other(Socks);
+    public SKColor ShortStripes => Other(Shorts);
+
+    SKColor Other(SKColor colour) => colour == First ? Second : First;
 
     SKColor Colour(int part) => Parts[part] == 'F' ? First : Second;
 }

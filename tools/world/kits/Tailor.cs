@@ -43,6 +43,8 @@ public sealed class Tailor(string content)
         PaintShirt(canvas, kit);
         canvas.Restore();
         if (IsBusy(kit.Shirt)) Box(canvas, 316, 30, 452, 184, kit.First); // the number must be readable
+        Fill(canvas, Shield, Kit.Trim);
+        Corners(canvas, Kit.Trim, 96, 90, 110, 86, 110, 89, 96, 93); // the maker's sign
 
         Box(canvas, 0, 0, 512, 9, kit.Collar);
         Box(canvas, 0, 9, 512, 13, Kit.Trim);
@@ -52,6 +54,7 @@ public sealed class Tailor(string content)
         Box(canvas, 0, 331, 256, 336, Kit.Trim);
 
         Box(canvas, 256, 256, 512, 384, kit.Shorts);
+        foreach (int seam in new[] { 256, 375, 503 }) Box(canvas, seam, 256, seam + (seam == 375 ? 18 : 9), 384, kit.ShortStripes);
         Box(canvas, 256, 376, 512, 384, Kit.Trim);
 
         Box(canvas, 0, 384, 256, 512, kit.Socks);
@@ -145,6 +148,7 @@ public sealed class Tailor(string content)
         }
     }
 
+    static readonly SKPath Shield = SKPath.ParseSvgPathData("M150 82H165V92Q164 100 157.5 104Q151 100 150 92Z");
     static readonly SKPath Body = SKPath.ParseSvgPathData("M88 10 58 22 62 84V214H178V84L182 22 152 10C146 34 94 34 88 10Z");
     static readonly SKPath Arms = SKPath.ParseSvgPathData("M60 20 10 74 44 108 63 86ZM180 20 230 74 196 108 177 86Z");
     static readonly SKPath Cuffs = SKPath.ParseSvgPathData("M18 65 10 74 44 108 52 99ZM222 65 230 74 196 108 188 99Z");

@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Touchline.Tests;
+
+public sealed class PaintTests
+{
+    sealed class Counted : UiElement
+    {
+        public int Times;
+
+        protected internal override void Paint(UiBrush brush)
+        {
+            Times++;
+            brush.Fill(brush.Box, SKColors.Red);
+        }
+    }
+
+    readonly TestScene _scene = new();
+
+    static SKColor Pixel(SKSurface surface, int x, int y)
+    {
+        using var picture = surface.Snapshot();
+        using var pixels = picture.PeekPixels();
+        return pixels.GetPixelColor(x, y);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_painted_again()
+    {
+        _scene.LoadScreen("<object name='Still' left='0' top='0' width='100' height='100'/><object name='Moving' left='500' top='0' width='100' height='100'/>");
+        var (still, moving) = (World.Find("Still")!.Add<Counted>(), World.Find("Moving")!.Add<Counted>());
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+
+        for (int i = 0; i < 3; i++) UiPainter.Paint(surface.Canvas, Screen.Size);
+        Assert.Equal((1, 1), (still.Times, moving.Times));
+
+        moving.Rect.AnchoredPosition += new System.Numerics.Vector2(0, -300);
+        surface.Canvas.Clear(SKColors.White);
+        UiPainter.Paint(surface.Canvas, Screen.Size);
+        Assert.Equal((1, 2), (still.Times, moving.Times));
+        Assert.Equal((SKColors.White, SKColors.Red, SKColors.Red), (Pixel(surface, 550, 50), Pixel(surface, 550, 350), Pixel(surface, 50, 50)));
+
+        World.Find("Moving")!.IsOn = false;
+        surface.Canvas.Clear(SKColors.White);
+        UiPainter.Paint(surface.Canvas, Screen.Size);
+        Assert.Equal(SKColors.White, Pixel(surface, 550, 350));
+    }
+
+    [Theory]
+    [InlineData("PiecesToPress")]
+    [InlineData("PiecesToFillIn")]
+    [InlineData("PiecesToRead")]
+    public void A_full_menu_costs_little_once_it_stands(string name)
+    {
+        Content.LoadScene(name);
+        _scene.Step(0.5f);
+        foreach (var moving in World.All<Waiting>()) moving.Object.Remove();
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        Screen.Size = new(1280, 720);
+
+        var times = new List<double>();
+        for (int i = 0; i < 60; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            _scene.Step();
+            UiPainter.Paint(surface.Canvas, Screen.Size);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Screen.Size = new(1920, 1080);
+
+        times.Sort();
+        Assert.InRange(times[times.Count / 2], 0, 4); // ms; painted anew it takes 2 to 10
+        Assert.Empty(_scene.Errors);
+    }
+
+    [Fact]
+    public void White_text_reads_on_every_ground()
+    {
+        for (int hue = 0; hue < 360; hue += 15)
+            foreach (float light in (float[])[0.05f, 0.5f, 1])
+                foreach (float strength in (float[])[0, 0.6f, 1])
+                {
+                    var ground = new Ground(Color.FromHsv(hue / 360f, strength, light), Color.FromHsv((hue + 120) % 360 / 360f, 1, 0.4f));
+                    float least = new[] { ground.Base, ground.Band, ground.Wall }.Min(on => MathF.Min(Oklch.Contrast(SKColors.White, on), Oklch.Contrast(ground.Soft, on)));
+                    Assert.True(least >= 4.5f, $"hue {hue}, strength {strength}, light {light}: {least}");
+                }
+    }
+
+    [Fact]
+    public void The_look_has_no_faults() => Assert.Empty(UiLook.Faults);
+}
