@@ -11,6 +11,8 @@ public readonly record struct StateInfo(int Hash, string Name, string Tag, float
 /// <summary>Plays the clips of a controller, on a human figure or on any object, and calls the clips' events.</summary>
 public sealed class Animator : Component
 {
+    static readonly HashSet<(string Controller, string Operation)> Unheard = [];
+
     readonly List<int> _fired = []; // triggers, oldest first
     float[] _parameters = [];
     PlayingLayer[] _layers = [];
@@ -262,7 +264,7 @@ public sealed class Animator : Component
             try { found.Call(components[i], e.Text); }
             catch (Exception failure) { Log.Error($"{components[i]}: {operation}({e.Text}) failed, called by a clip", failure); }
         }
-        if (!isKnown) Log.Warn($"{this}: nothing here has the operation {operation} that a clip calls");
+        if (!isKnown && Unheard.Add((Controller!.Name, operation))) Log.Warn($"{this}: nothing here has the operation {operation} that a clip calls");
     }
 
     void Carry(float seconds)

@@ -23,6 +23,8 @@ public sealed class AnimatorController
     /// <summary>Operations that a move's own events call: its contact, and the events with a text.</summary>
     internal string ContactOperation = "", TextOperation = "";
 
+    static AnimatorController() => Content.Register(".animator", file => ControllerReader.Read(file.Address, file.Name, file.Text));
+
     internal AnimatorController(string name, IReadOnlyList<AnimatorParameter> parameters, StateLayer[] layers)
     {
         (Name, Parameters, Layers) = (name, parameters, layers);

@@ -29,5 +29,6 @@ static class Animators
             try { animator.Run(); }
             catch (Exception e) { Log.Error($"{animator}: animation failed", e); }
         }
+        Constraint.Run();
     }
 }

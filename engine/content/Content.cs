@@ -21,7 +21,6 @@ public static class Content
             Register(extension, file => Texture.FromBytes(file.Bytes, file.Address));
             Register(extension, file => Resource<Texture>(file.Address) is { } texture ? new Sprite(texture, texture.Name) : null);
         }
-        Register(".animator", file => ControllerReader.Read(file.Address, file.Name, file.Text));
     }
 
     /// <summary>The folder beside the program.</summary>

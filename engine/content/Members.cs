@@ -25,10 +25,10 @@ sealed class Members
             foreach (var field in at.GetFields(own)) Add(new(field.Name, field.FieldType, field, field.IsInitOnly));
             foreach (var property in at.GetProperties(own))
             {
-                if (property.GetMethod == null || property.GetIndexParameters().Length > 0) continue;
-                bool isEvent = typeof(SceneEventBase).IsAssignableFrom(property.PropertyType);
-                bool isOpen = property.SetMethod is { IsPublic: true } && (!isComponent || property.IsDefined(typeof(AuthoredAttribute)));
-                if (isEvent || isOpen) Add(new(property.Name, property.PropertyType, property, isEvent));
+                if (property.GetMethod is not { IsPublic: true } || property.GetIndexParameters().Length > 0) continue;
+                bool isEvent = typeof(SceneEventBase).IsAssignableFrom(property.PropertyType), canBeSet = property.SetMethod is { IsPublic: true };
+                bool isOpen = (canBeSet || typeof(IList).IsAssignableFrom(property.PropertyType)) && (!isComponent || property.IsDefined(typeof(AuthoredAttribute)));
+                if (isEvent || isOpen) Add(new(property.Name, property.PropertyType, property, !canBeSet));
             }
         }
         found.Reverse(); // base classes first

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml.Linq;
 
 namespace Turf;
@@ -43,7 +44,12 @@ sealed class SceneReader
     {
         var o = element.Name.LocalName == "use" ? CopyOfTemplate(element) : SceneObject.Detached("");
         if (o == null) return;
-        if (parent != null) o.PutUnder(parent);
+        if (parent != null)
+        {
+            o.PutUnder(parent);
+            foreach (var below in o.SelfAndBelow())
+                if (below.Layer == 0) below.Layer = parent.Layer;
+        }
         else _roots.Add(o);
         ReadAttributes(o, element);
         ReadBody(o, element);
@@ -61,12 +67,11 @@ sealed class SceneReader
     void Change(SceneObject? parent, XElement element)
     {
         string name = element.Attribute("object")?.Value ?? "";
-        if (parent?.Child(name) is not { } o && parent?.Find(name) is not { } o2)
+        if ((parent?.Child(name) ?? parent?.Find(name)) is not { } o)
         {
             _reader.Fault(element, $"there is no object \"{name}\" to change");
             return;
         }
-        o = parent.Child(name) ?? parent.Find(name)!;
         ReadAttributes(o, element);
         ReadBody(o, element);
     }
@@ -102,13 +107,13 @@ sealed class SceneReader
                 foreach (var below in o.SelfAndBelow()) below.Layer = layer;
                 break;
             case "at":
-                o.Place.LocalPosition = Read<System.Numerics.Vector3>(text);
+                o.Place.LocalPosition = Read<Vector3>(text);
                 break;
             case "angles":
-                o.Place.LocalAngles = Read<System.Numerics.Vector3>(text);
+                o.Place.LocalAngles = Read<Vector3>(text);
                 break;
             case "scale":
-                o.Place.LocalScale = text.Trim().Contains(' ') ? Read<System.Numerics.Vector3>(text) : new(Read<float>(text));
+                o.Place.LocalScale = text.Trim().Contains(' ') ? Read<Vector3>(text) : new(Read<float>(text));
                 break;
             case "on":
                 o.HidesOnceStarted = text == "afterStart";

@@ -6,6 +6,7 @@ namespace Touchline;
 public sealed partial class DataManager
 {
     const int FirstClub = 2, EndlessClub = 10;
+    const int SecondTeam = 100; // added to a club's id: its reserves, who play in no league
     const int OwnSkin = 1, SkinNumbers = 1000; // a table's SkinColor: 1 for the skin table's, else 1000 and the skin
 
     /// <summary>The store with its tables at once, for programs that have no start screen to wait on.</summary>
@@ -71,7 +72,10 @@ public sealed partial class DataManager
 
         var squads = ListPlayerData.GroupBy(player => player.clubID).ToDictionary(squad => squad.Key, squad => squad.ToList());
         foreach (var club in ListClubData)
+        {
             if (squads.TryGetValue(club.ID, out var squad)) club.Players = squad;
+            if (club.CountryID != 0 && squads.TryGetValue(club.ID + SecondTeam, out var reserves)) club.SubPlayers = [.. reserves];
+        }
         clubEndless = ListClubData[EndlessClub].Shallowcopy();
     }
 

@@ -151,11 +151,7 @@ public static partial class Helper
 
     public static void EnableScriptByNamespace(SceneObject go, string namespaceType, bool active) => World.EnableNamespace(go, namespaceType, active);
 
-    public static T FromXML<T>(string xml)
-    {
-        using var reader = XmlReader.Create(new StringReader(xml), new() { DtdProcessing = DtdProcessing.Prohibit });
-        return (T)new XmlSerializer(typeof(T)).Deserialize(reader)!;
-    }
+    public static T FromXML<T>(string xml) where T : class => Xml.Read<T>(xml);
 
     public static string ToXML<T>(T obj)
     {

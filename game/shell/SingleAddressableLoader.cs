@@ -5,7 +5,7 @@ namespace Touchline;
 /// <summary>Keeps one copy of one template: the menus, the match interface, or the match objects.</summary>
 public sealed class SingleAddressableLoader
 {
-    public string Address = "";
+    public AssetAddress Address = "";
 
     SceneObject? _instance;
     bool _isLoading;

@@ -12,7 +12,7 @@ public sealed class ChipShootingBehaviour : AbstractShootingBehaviour
 
     public override bool Behave(bool isAlreadyActive)
     {
-        if (!Player.IsHoldingBall || Player.LogicDisable || Player.isDribble || Clock.Scale == 0 || Player.IsFreeKickHolder || Player.isAnimBlockMove() || !CanShoot()) return false;
+        if (!Player.IsHoldingBall || Player.LogicDisable || Player.isDribble || Clock.Scale == 0 || Player.IsFreeKickHolder || Player.isAnimBlockMove() || !CanShoot()) return _isAlreadyActive = false;
         if (!isAlreadyActive)
         {
             if (Geometry.Angle(targetGoalNet.Position - Player.Position, goalNet.Direction) > MAX_CHIP_ANGLE || !IsGoalNetAvailableForChipShoot()) return false;
@@ -28,6 +28,7 @@ public sealed class ChipShootingBehaviour : AbstractShootingBehaviour
         var shot = PowerByRoom * targetGoalNet.GetShootingVectorFromPoint(Player, AimPoint);
         shot.Y += shot.Length() * 1.5f * POWER_BY_BALL_PROGRESS_CURVE.At(Player.PlayerFieldProgress);
         Player.multiShoot = 1;
+        _isAlreadyActive = false; // the next chip is another decision
         if (!PassKick.TryKick(Player, shot / CHIP_SHOT_POWER_DIVIDER, Vector3.Zero, isPass: false, settle: 0.1f)) return false;
         EventManager.Trigger(new PlayerChipShootEvent(Player));
         return true;

@@ -34,17 +34,17 @@ public sealed class CornerBehaviour : BaseBehaviour
         Player.DisablePlayerForAWhile(1.5f, false);
         Player.RunLogicInNextLoopTime(0.25f, false);
         match.FoulAction = false;
-
-        var taker = Player;
-        Later.Call(1.5f, () =>
-        {
-            taker.IsCornerHolder = false;
-            Neighbours.Cameras?.ResetToCamSel();
-        });
+        EndSoon(Player);
         foreach (var mate in Player.GameTeam.GamePlayers)
             if (mate != Player && mate.PlayerFieldProgress > Attackers) mate.ActivateBehaviour(nameof(BallChasingWithoutCondition));
         return false;
     }
+
+    static void EndSoon(PlayerBase taker) => Later.Call(1.5f, () =>
+    {
+        taker.IsCornerHolder = false;
+        Neighbours.Cameras?.ResetToCamSel();
+    });
 
     /// <summary>Somewhere before the goal, drawn towards the team-mate nearest to it and a little beyond him.</summary>
     static Vector3 AimPoint(PlayerBase taker, PlayerBase[] teammates, Vector3 goal)

@@ -36,9 +36,11 @@ public sealed class KickOffBehaviour : BaseBehaviour
         }
         if (!Player.PassToTarget(deltaTime, teammateToPass.Position)) return true;
         Player.PassingTarget = teammateToPass;
-        Later.Call(1, () => body.SetBoxColliderEnabled(true));
+        TouchableSoon(body);
         return false;
     }
+
+    static void TouchableSoon(IPlayerController body) => Later.Call(1, () => body.SetBoxColliderEnabled(true));
 
     PlayerBase? Farthest()
     {

@@ -36,12 +36,13 @@ public sealed class ThrowInBehaviour : BaseBehaviour
         Player.RunLogicInNextLoopTime(1.25f, false);
         match.FoulAction = false;
         timedelay = 0;
-        var thrower = Player;
-        Later.Call(1.5f, () => thrower.IsThrowHolder = false);
+        EndSoon(Player);
         Player.PassingTarget = target;
         EventManager.Trigger(new PlayerThrowInEvent(Player));
         return false;
     }
+
+    static void EndSoon(PlayerBase thrower) => Later.Call(1.5f, () => thrower.IsThrowHolder = false);
 
     PlayerBase? OneNearby()
     {

@@ -19,8 +19,7 @@ public sealed partial class CodeBasedController : Component, IPlayerController
 
     RigidBody _body = null!;
     CapsuleCollider _capsule = null!;
-    SceneObject? glowObj;
-    public SceneObject? shadow; // a decal on the grass, where the stadium has them
+    SceneObject? glowObj, shadow;
     bool m_IsPhysicsEnabled;
 
     public BoxCollider[] bodysCollider { get; private set; } = [];
@@ -81,6 +80,17 @@ public sealed partial class CodeBasedController : Component, IPlayerController
         playerGraphic.SetPlayer(number, kitMaterial, entry);
         Place.LocalScale = new(entry.weight * 0.01375f, entry.height * 0.0058f, entry.weight * 0.01375f);
         playerAnimator.SetFloat(PlayerAnimatorVariable.Agility, man.ActualAgility / 100f);
+        TakeShadow();
+    }
+
+    /// <summary>A decal on the grass, where the stadium has them.</summary>
+    void TakeShadow()
+    {
+        if (shadow != null || !Screen.HasWindow || !ShadowRenderer.Current.IsPresent()) return;
+        shadow = ShadowRenderer.Current.Get();
+        if (shadow == null) return;
+        shadow.IsOn = true;
+        shadow.Name = Object.Name;
     }
 
     protected override void Started()

@@ -5,7 +5,7 @@ namespace Touchline;
 public sealed class AssetEntry<Key>
 {
     public Key Id = default!;
-    public string Val = ""; // the asset's address
+    public AssetAddress Val = "";
 }
 
 /// <summary>Assets that are loaded by key when somebody needs them.</summary>

@@ -192,6 +192,21 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void Constrained_bone_follows_its_source_instead_of_the_clip()
+    {
+        var (animator, _) = AddFootballer();
+        var source = new SceneObject("Source");
+        source.Place.Set(new(1, 2, 3), Geometry.FromEuler(0, 90, 0));
+        var hand = animator.Bone(BodyPart.LeftHand)!;
+        var constraint = hand.Add<PositionConstraint>(c => (c.Source, c.Offset) = (source, new(0, 0, 0.5f)));
+        _scene.Step();
+        Assert.Equal(0, Vector3.Distance(new(1.5f, 2, 3), hand.Place.Position), 0.001f);
+        constraint.IsEnabled = false;
+        _scene.Step();
+        Assert.True(hand.Place.Position.Y < 1.2f);
+    }
+
+    [Fact]
     public void Clip_moves_and_fades_any_object_while_the_game_is_frozen()
     {
         var (animator, notes) = Add("""

@@ -56,6 +56,7 @@ public sealed class TableTests
             Assert.Equal(Enumerable.Range(1, 11), team.Players.Select(player => player.IndexTeam));
             Assert.All(team.Players, player => Assert.Equal(PositionRules.GetBasePosition(player.Position), player.FavoritePosition));
             Assert.All(team.Players, player => Assert.Equal((36, 3), (player.playerData!.GuidID.Length, player.playerData.TacticDatas.Count)));
+            Assert.Equal((7, 0), (team.SubPlayers.Count, team.SubPlayers.Sum(player => player.IndexTeam)));
             Assert.InRange(team.Overall, 70, 90);
             Assert.Equal(team.TeamName, DatabaseService.LoadTeam(club).TeamName);
             Assert.All([DatabaseService.LoadTeam(club).HomeKit, DatabaseService.LoadTeam(club).AwayKit], kit => Assert.NotNull(kit.KitMaterial));
