@@ -244,10 +244,10 @@ public sealed class Animator : Component
     {
         int last = clip.Loops ? (int)(to / clip.Seconds) : 0;
         for (int pass = clip.Loops ? (int)(from / clip.Seconds) : 0; pass <= last; pass++)
-            foreach (var e in clip.Events)
+            for (int i = 0; i < clip.Events.Count; i++)
             {
-                float at = pass * clip.Seconds + e.Time;
-                if (at >= from && at < to) Call(e);
+                float at = pass * clip.Seconds + clip.Events[i].Time;
+                if (at >= from && at < to) Call(clip.Events[i]);
             }
     }
 

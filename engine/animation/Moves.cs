@@ -16,9 +16,11 @@ public static class Moves
     {
         if (_isPrepared) return;
         _isPrepared = true;
-        var clips = All.Values.ToArray();
-        Task.Run(() => Parallel.ForEach(clips, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, clip => _ = clip.Poses));
+        WorkOut([.. All.Values]);
     }
+
+    static void WorkOut(Clip[] clips) =>
+        Task.Run(() => Parallel.ForEach(clips, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, clip => _ = clip.Poses));
 
     static Dictionary<string, Clip> Read()
     {
