@@ -71,8 +71,7 @@ public sealed class BallChasingWithoutCondition : BallChasingBehaviour
         var target = BallAhead();
         if (distance < MostReading * FieldUtils.Clamp01(reaction / 199f)) target = Helper.PredictLandingPoint(ball.getRigidbody);
         if (Player.isReciever && ball.TargetPass != Vector3.Zero && distance > 5) target = Helper.PredictBallPositioTime(BallPlace, ball.Velocity, 0.7f);
-        if (IsCloseToBall()) target = BallPlace;
         KeepInField(ref target);
-        return target;
+        return IsCloseToBall() ? BallPlace : target;
     }
 }
