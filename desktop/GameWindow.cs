@@ -11,6 +11,7 @@ public sealed class GameWindow : IWindow, IDisposable
     readonly CameraDrawer _cameras;
     readonly InterfaceDrawer _interface;
     readonly Devices _devices = new();
+    readonly SoundOutput _sound = new();
     readonly ConditionalWeakTable<RenderTexture, RenderTarget> _targets = [];
     readonly List<Camera> _order = [];
 
@@ -45,6 +46,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
         _interface.Dispose();
+        _sound.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -122,6 +124,9 @@ public sealed class GameWindow : IWindow, IDisposable
         Rlgl.EnableFramebuffer(TargetOf(texture).Buffer);
         byte[] pixels = Gl.ReadPixels(texture.Width, texture.Height);
         Rlgl.DisableFramebuffer();
+        for (int i = 3; i < pixels.Length; i += 4) // cameras draw colours multiplied by alpha, pictures in memory have them plain
+            if (pixels[i] is not (0 or 255) and var alpha)
+                for (int k = i - 3; k < i; k++) pixels[k] = (byte)Math.Min(pixels[k] * 255 / alpha, 255);
         return pixels;
     }
 

@@ -9,6 +9,7 @@ uniform sampler2D mainTexture; // grey noise, repeating
 uniform vec4 _Opening; // of the roof: middle and half its size
 uniform float _RoofHeight;
 #include "light.glsl"
+#include "roof.glsl"
 
 const vec2 middle = vec2(58.5, 38.0);
 
@@ -42,19 +43,7 @@ void main() {
 
     vec3 own = mix(grass, vec3(0.78, 0.82, 0.76), lines(q, w) * (0.90 + 0.4 * fine));
 
-    float lit = 1.0;
-    if (shadowStrength > 0.0) {
-        vec3 s = (toLight * vec4(p, 1.0)).xyz * 0.5 + 0.5;
-        if (s.x > 0.0 && s.x < 1.0 && s.y > 0.0 && s.y < 1.0) {
-            const float k = 1.3 / 1024.0;
-            lit = 0.25 * (texture(shadowMap, s + vec3(-k, -k * 0.4, 0.0)) + texture(shadowMap, s + vec3(k * 0.4, -k, 0.0)) + texture(shadowMap, s + vec3(k, k * 0.4, 0.0)) + texture(shadowMap, s + vec3(-k * 0.4, k, 0.0)));
-            lit = 1.0 - shadowStrength * (1.0 - lit);
-        }
-    }
-    float open = 1.0;
-    if (_RoofHeight > 0.0) { // the stand's long shadow
-        vec2 above = abs(p.xz + sun.xz / max(sun.y, 0.1) * _RoofHeight - _Opening.xy) - _Opening.zw;
-        open = 1.0 - smoothstep(-0.8, 0.8, max(above.x, above.y));
-    }
-    colour = seen(own * (sunColour * sun.y * lit * open + skyColour * mix(0.72, 1.0, lit) * mix(0.92, 1.0, open) + lamplight(p, vec3(0.0, 1.0, 0.0))), p);
+    // Figures cast their shadows in a step of their own.
+    float open = openToSun(p, _Opening, _RoofHeight);
+    colour = seen(own * (sunColour * sun.y * open + skyColour + lamplight(p, vec3(0.0, 1.0, 0.0))), p);
 }

@@ -53,6 +53,11 @@ sealed class Devices
 
     static void ReadPointer()
     {
+        if (Raylib.IsCursorHidden() != (Cursor.Picture != null))
+        {
+            if (Cursor.Picture != null) Raylib.HideCursor();
+            else Raylib.ShowCursor();
+        }
         InputFeed.Pointer(FromBottom(Raylib.GetMousePosition()));
         for (int button = 0; button < 3; button++)
         {

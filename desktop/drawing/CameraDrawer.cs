@@ -17,6 +17,7 @@ sealed class CameraDrawer
     readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     readonly List<Item> _solid = [], _blended = [];
     readonly List<MeshRenderer> _casters = [];
+    readonly GroundShadows _groundShadows = new();
     readonly Vector4[] _bones = new Vector4[96];
     readonly Matrix4x4[] _matrices = new Matrix4x4[32];
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps];
@@ -58,6 +59,7 @@ sealed class CameraDrawer
         Rlgl.SetBlendMode(BlendMode.Alpha); // the library skips a mode that it believes to be set
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
+        DrawGroundShadows();
         _marks.DrawDecals(camera.Sees, _view, Ready);
         Draw(_blended);
         _marks.DrawLines(camera.Sees, _view, Ready);
@@ -106,13 +108,13 @@ sealed class CameraDrawer
 
             var (centre, radius) = Around(renderer, mesh);
             if (!_view.Sees(centre, radius)) continue;
-            mesh = Level(renderer, mesh, centre);
+            var shown = Level(renderer, mesh, centre);
             float depth = _view.Depth(centre);
             var materials = renderer.ShownMaterials;
-            for (int part = 0; part < materials.Length && part < Math.Max(mesh.Parts.Length, 1); part++)
+            for (int part = 0; part < materials.Length && part < Math.Max(shown.Parts.Length, 1); part++)
             {
-                var shader = _shaders.For(materials[part], renderer is SkinnedRenderer);
-                (shader.Blends ? _blended : _solid).Add(new(renderer, mesh, part, materials[part], shader, depth));
+                var shader = _shaders.For(materials[part], renderer is SkinnedRenderer, isSmall: shown != mesh);
+                (shader.Blends ? _blended : _solid).Add(new(renderer, shown, part, materials[part], shader, depth));
             }
         }
         _solid.Sort(static (a, b) => a.Shader.Order != b.Shader.Order ? a.Shader.Order.CompareTo(b.Shader.Order) : a.Depth.CompareTo(b.Depth));
@@ -157,10 +159,12 @@ sealed class CameraDrawer
 
         _shadows = map;
         map.Begin();
+        _groundShadows.Begin(-_sun.Place.Forward);
         foreach (var caster in _casters)
         {
             var (centre, radius) = Around(caster, caster.Mesh!);
             if (!map.Covers(centre, radius + 2)) continue;
+            _groundShadows.Cast(centre, radius);
             if (_shaders.Get("shadow", caster is SkinnedRenderer) is not { } shader) return;
             shader.Use();
             if (shader.Pass != _pass)
@@ -173,6 +177,20 @@ sealed class CameraDrawer
             SetPlace(shader, caster);
             _meshes.Draw(caster, mesh);
         }
+    }
+
+    /// <summary>Darkens the ground only where a shadow can lie: looking it up for every pixel would cost a quarter of the frame.</summary>
+    void DrawGroundShadows()
+    {
+        if (_shadows == null || _shaders.Get("groundshadow") is not { } shader) return;
+        Ready(shader, GroundShadowMaterial);
+        shader.Set("bones", GroundShadows.NoBone);
+        Rlgl.DisableDepthMask();
+        Gl.Switch(Gl.PolygonOffsetFill, true);
+        Gl.PolygonOffset(-1, -4);
+        _groundShadows.Draw();
+        Gl.Switch(Gl.PolygonOffsetFill, false);
+        Rlgl.EnableDepthMask();
     }
 
     void Draw(List<Item> items)
@@ -212,7 +230,7 @@ sealed class CameraDrawer
         Rlgl.DrawVertexArray(0, 3);
     }
 
-    static readonly Material SkyMaterial = new("sky");
+    static readonly Material SkyMaterial = new("sky"), GroundShadowMaterial = new("groundshadow");
 
     /// <summary>Puts a shader to use with this pass's view and light, and a material's values.</summary>
     void Ready(ShaderProgram shader, Material material)

@@ -32,6 +32,7 @@ sealed class InterfaceDrawer : IDisposable
     public void Dispose()
     {
         UiPainter.OnCard = null;
+        UiPainter.Forget(); // its layers lie on this context
         foreach (var surface in _surfaces.Values) surface.Dispose();
         _context.Dispose();
     }

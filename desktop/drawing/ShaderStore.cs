@@ -10,9 +10,13 @@ sealed class ShaderStore
 
     public IEnumerable<ShaderProgram> All => _programs.Values.OfType<ShaderProgram>();
 
-    public ShaderProgram For(Material material, bool skinned) =>
-        Get(material.Shader, skinned, material.Keywords.Count == 0 ? "" : string.Join(' ', material.Keywords.Order(StringComparer.Ordinal)))
-        ?? Get("lit", skinned) ?? throw new InvalidDataException("The shader \"lit\" is missing");
+    /// <param name="isSmall">Drawn with a coarser mesh; the shader may leave out what nobody sees.</param>
+    public ShaderProgram For(Material material, bool skinned, bool isSmall = false)
+    {
+        string keywords = material.Keywords.Count == 0 ? "" : string.Join(' ', material.Keywords.Order(StringComparer.Ordinal));
+        if (isSmall) keywords = keywords.Length == 0 ? "SMALL" : keywords + " SMALL";
+        return Get(material.Shader, skinned, keywords) ?? Get("lit", skinned) ?? throw new InvalidDataException("The shader \"lit\" is missing");
+    }
 
     /// <summary>None when the shader is missing or faulty; that is logged once.</summary>
     public ShaderProgram? Get(string name, bool skinned = false, string keywords = "")

@@ -68,17 +68,33 @@ sealed unsafe class TextureStore
     static uint Upload(Texture texture)
     {
         uint id;
-        fixed (byte* pixels = texture.Pixels) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* pixels = Premultiplied(texture.Pixels!)) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels;
         Rlgl.GenTextureMipmaps(id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Filter(id, texture.Repeats, true);
         return id;
     }
 
+    /// <summary>So that a clear pixel's colour doesn't bleed into its neighbours.</summary>
+    static byte[] Premultiplied(byte[] pixels)
+    {
+        byte[]? result = null;
+        for (int i = 3; i < pixels.Length; i += 4)
+        {
+            int alpha = pixels[i];
+            if (alpha == 255) continue;
+            result ??= (byte[])pixels.Clone();
+            for (int k = i - 3; k < i; k++) result[k] = (byte)(pixels[k] * alpha / 255);
+        }
+        return result ?? pixels;
+    }
+
     static void Filter(uint id, bool repeats, bool hasLevels)
     {
         int wrap = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, hasLevels ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        // Blending two levels costs as much again, and in a repeating pattern nobody sees it.
+        int smaller = !hasLevels ? Rlgl.TEXTURE_FILTER_LINEAR : repeats ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, smaller);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);

@@ -11,6 +11,8 @@ public readonly record struct StateInfo(int Hash, string Name, string Tag, float
 /// <summary>Plays the clips of a controller, on a human figure or on any object, and calls the clips' events.</summary>
 public sealed class Animator : Component
 {
+    static readonly HashSet<(string Controller, string Operation)> Unheard = [];
+
     readonly List<int> _fired = []; // triggers, oldest first
     float[] _parameters = [];
     PlayingLayer[] _layers = [];
@@ -242,10 +244,10 @@ public sealed class Animator : Component
     {
         int last = clip.Loops ? (int)(to / clip.Seconds) : 0;
         for (int pass = clip.Loops ? (int)(from / clip.Seconds) : 0; pass <= last; pass++)
-            foreach (var e in clip.Events)
+            for (int i = 0; i < clip.Events.Count; i++)
             {
-                float at = pass * clip.Seconds + e.Time;
-                if (at >= from && at < to) Call(e);
+                float at = pass * clip.Seconds + clip.Events[i].Time;
+                if (at >= from && at < to) Call(clip.Events[i]);
             }
     }
 
@@ -262,7 +264,7 @@ public sealed class Animator : Component
             try { found.Call(components[i], e.Text); }
             catch (Exception failure) { Log.Error($"{components[i]}: {operation}({e.Text}) failed, called by a clip", failure); }
         }
-        if (!isKnown) Log.Warn($"{this}: nothing here has the operation {operation} that a clip calls");
+        if (!isKnown && Unheard.Add((Controller!.Name, operation))) Log.Warn($"{this}: nothing here has the operation {operation} that a clip calls");
     }
 
     void Carry(float seconds)

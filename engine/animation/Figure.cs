@@ -50,14 +50,15 @@ sealed class Figure : IPoseSource
     /// <summary>World matrices of all bones. Nobody has touched them: straight from the pose, without the scene objects.</summary>
     public void Read(Span<Matrix4x4> world)
     {
+        Moves.PrepareToBeSeen();
         if (!_isWaiting || IsReshaped())
         {
             for (int i = 0; i < Human.Bones; i++) world[i] = _bones[i].Place.ToWorldMatrix();
             return;
         }
 
-        var turns = _animator.PoseNow(out _).Turns;
-        var shift = _animator.PoseNow(out _).Shift;
+        var pose = _animator.PoseNow(out _);
+        var turns = pose.Turns;
         var place = _animator.Place;
         Vector3 scale = place.Scale, position = place.Position;
         var rotation = Quaternion.Normalize(place.Rotation);
@@ -67,7 +68,7 @@ sealed class Figure : IPoseSource
         {
             int parent = Human.Parent[i];
             var above = parent < 0 ? rotation : rotations[parent];
-            var offset = parent < 0 ? Human.FromParent[0] + shift : Human.FromParent[i];
+            var offset = parent < 0 ? Human.FromParent[0] + pose.Shift : Human.FromParent[i];
             rotations[i] = above * turns[i];
             places[i] = (parent < 0 ? position : places[parent]) + Vector3.Transform(offset * scale, above);
             var matrix = Matrix4x4.CreateFromQuaternion(rotations[i]);

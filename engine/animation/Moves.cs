@@ -5,20 +5,22 @@ public static class Moves
 {
     static Dictionary<string, Clip>? _clips;
     static string? _root;
+    static bool _isPrepared;
 
     public static Clip? Find(string name) => All.GetValueOrDefault(name);
 
     public static IReadOnlyDictionary<string, Clip> All => _clips != null && _root == Content.Root ? _clips : Read();
 
-    /// <summary>
-    /// Works out all poses in the background, so that no clip's first frame takes longer than others.
-    /// A window should ask for it when it first shows a figure; a match that nobody watches needs only what it looks at.
-    /// </summary>
-    public static Task Prepare()
+    /// <summary>Works out all poses in the background once somebody draws a figure, so that no clip's first frame takes longer than others.</summary>
+    internal static void PrepareToBeSeen()
     {
-        var clips = All.Values.ToArray();
-        return Task.Run(() => Parallel.ForEach(clips, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, clip => _ = clip.Poses));
+        if (_isPrepared) return;
+        _isPrepared = true;
+        WorkOut([.. All.Values]);
     }
+
+    static void WorkOut(Clip[] clips) =>
+        Task.Run(() => Parallel.ForEach(clips, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, clip => _ = clip.Poses));
 
     static Dictionary<string, Clip> Read()
     {

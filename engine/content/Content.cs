@@ -16,6 +16,7 @@ public static class Content
 
     static Content()
     {
+        Register(".wav", SoundClip.FromFile);
         foreach (string extension in (string[])[".png", ".jpg"])
         {
             Register(extension, file => Texture.FromBytes(file.Bytes, file.Address));
@@ -249,4 +250,5 @@ public sealed class ContentFile(string address, string name)
 
     public string Text => File.ReadAllText(Path.Combine(Content.Root, name));
     public byte[] Bytes => File.ReadAllBytes(Path.Combine(Content.Root, name));
+    public Stream Open() => File.OpenRead(Path.Combine(Content.Root, name));
 }

@@ -49,11 +49,15 @@ public sealed class SkinnedRenderer : MeshRenderer
         ShapeVersion++;
     }
 
+    /// <summary>Takes its bones from an animator's figure, without looking at each of them.</summary>
+    public Animator? Figure;
+
     /// <summary>Finds the mesh's bones by name below an object.</summary>
     public void BindTo(SceneObject skeleton)
     {
         if (Mesh == null) return;
         Root = skeleton;
+        Figure = null;
         Bones = new SceneObject?[Mesh.BoneNames.Length];
         for (int i = 0; i < Bones.Length; i++)
             Bones[i] = skeleton.Name == Mesh.BoneNames[i] ? skeleton : skeleton.Find(Mesh.BoneNames[i]);
@@ -77,6 +81,11 @@ public sealed class SkinnedRenderer : MeshRenderer
     internal void BonesNow(Span<Matrix4x4> matrices)
     {
         var inverse = Mesh!.InverseBind;
+        if (Figure.IsPresent() && inverse.Length == Human.Bones && Figure.ReadPose(matrices))
+        {
+            for (int i = 0; i < inverse.Length; i++) matrices[i] = inverse[i] * matrices[i];
+            return;
+        }
         for (int i = 0; i < inverse.Length; i++)
             matrices[i] = i < Bones.Length && Bones[i] is { } bone ? inverse[i] * bone.Place.ToWorldMatrix() : Place.ToWorldMatrix();
     }

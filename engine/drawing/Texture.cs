@@ -48,11 +48,16 @@ public class Texture(int width, int height, byte[]? pixels = null)
         return new(width, height, Flipped(pixels, info.RowBytes)) { Repeats = repeats };
     }
 
-    public byte[] ToPng()
+    /// <summary>A copy that canvases can paint; transparent where nothing has been painted yet.</summary>
+    public SKImage ToImage()
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        byte[] pixels = Flipped(Pixels ?? new byte[info.BytesSize], info.RowBytes);
-        using var image = SKImage.FromPixelCopy(info, pixels);
+        return SKImage.FromPixelCopy(info, Flipped(Pixels ?? new byte[info.BytesSize], info.RowBytes));
+    }
+
+    public byte[] ToPng()
+    {
+        using var image = ToImage();
         using var file = image.Encode(SKEncodedImageFormat.Png, 100);
         return file.ToArray();
     }

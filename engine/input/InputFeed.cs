@@ -92,6 +92,7 @@ public static class InputFeed
     internal static void Reset()
     {
         InputMap.Reset();
+        Cursor.Set(null);
         ReleaseAll();
         Fingers.Clear();
         TouchList.Clear();

@@ -7,6 +7,8 @@ static class StandingBodies
 {
     const float GivesWay = 0.6f; // share of an overlap that a step undoes; more makes a crowd tremble
 
+    const float HighestStep = 0.1f; // m
+
     static readonly List<(RigidBody Body, Collider Collider, Vector3 Place, float Radius)> Men = [];
 
     public static void Move(List<RigidBody> bodies, float seconds)
@@ -59,11 +61,13 @@ static class StandingBodies
         Solids.FindFixed(own.Shape);
         foreach (var other in Solids.Near)
         {
-            if (!Solids.MayMeet(own, other)) continue;
+            if (IsUnderfoot(own.Shape, other.Shape) || !Solids.MayMeet(own, other)) continue;
             float gap = own.Shape.GapTo(other.Shape, out var normal);
             if (gap >= 0 || MathF.Abs(normal.Y) > 0.7f) continue; // he stands on it
             body.Position -= Geometry.Direction(normal.Flat()) * gap;
             Touches.Add(own, other, Vector3.Zero, normal, own.Shape.Centre);
         }
     }
+
+    static bool IsUnderfoot(in Shape man, in Shape other) => other.Centre.Y + other.Reach.Y < man.Centre.Y - man.Reach.Y + HighestStep;
 }

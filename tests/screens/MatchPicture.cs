@@ -11,6 +11,10 @@ static class MatchPicture
     static readonly string[] Boots = ["#F0E030", "#18181C", "#F2F2F2", "#F05030", "#30B0E0"];
     static readonly string[] Beards = ["Beard_None", "Beard_Stubble", "Beard_None", "Beard_Full", "Beard_None", "Beard_Goatee"];
 
+    static readonly string[] Names = ["Okafor", "Silva", "Morales", "Tanaka", "Nguyen", "Berg", "Adeyemi", "Rossi", "Kovac", "Lindqvist"];
+
+    static readonly string[] Kits = ["Stripes-FSFF", "Sash-FSSF", "Hoops-FSFF", "Halves-FSSF", "Yoke-SSFF", "Check-FSFF", "Chevron-FSFF", "Quarters-FSFF", "Cross-FSSF", "Plain-FSFF", "Sides-FSFF", "Keeper"];
+
     static readonly List<SceneObject> Men = [];
     static Camera _camera = null!;
 
@@ -40,10 +44,22 @@ static class MatchPicture
         Men.Clear();
         for (int i = 0; i < 12; i++)
         {
-            var man = Man(i / 6, i % 6, new(58.5f + (i - 5.5f) * 0.95f, 0, 30), 180, 0, (ShirtPattern)(i * 2 % 20));
+            var man = Man(i / 6, i % 6, new(58.5f + (i - 5.5f) * 0.95f, 0, 30), 180, 0, Kits[i]);
             Men.Add(man);
         }
         Look(new(58.5f, 1.5f, 16), new(58.5f, 1.1f, 30), 28);
+    }
+
+    /// <summary>Every way to wear hair, from the side and from the front.</summary>
+    public static void Heads()
+    {
+        Light();
+        for (int i = 0; i < 20; i++)
+        {
+            var man = Man(0, 1 + i % 10, new((i % 10 - 4.5f) * 0.6f, 0, i < 10 ? 2 : 0), i < 10 ? 180 : 250 + i % 2 * 60, 0);
+            man.FirstBelow<FootballerFigure>()!.Wear(new(FaceHair(i % 10), Beards[i % 6]) { HairColor = Color.Parse(Hairs[i % 4]) });
+        }
+        Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
     }
 
     public static void Look(Vector3 from, Vector3 at, float fieldOfView)
@@ -67,16 +83,19 @@ static class MatchPicture
         sun.Place.Forward = -new Vector3(-0.45f, 0.80f, -0.42f);
     }
 
-    static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, ShirtPattern? shirt = null)
+    static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, string? kit = null)
     {
         var man = new SceneObject($"Man {team} {number}");
         man.Place.Position = place;
         man.Place.Angles = new(0, facing, 0);
-        var bones = Skeleton(man);
-        Pose(bones, stride);
-
         int one = team * 11 + number;
-        var figure = new SceneObject("Body", man).Add<FootballerFigure>(f => f.Skeleton = man);
+        var animator = man.Add<Animator>(a => a.Controller = Content.Resource<AnimatorController>("animation/footballer"));
+        animator.Set(Animator.Hash("Vertical"), stride > 0 ? 1f : 0);
+        animator.Set(Animator.Hash("MoveSpeed"), stride);
+        animator.Play(Animator.Hash("Locomotion"), 0, one * 0.37f % 1);
+        var body = new SceneObject("Body", man);
+        var renderer = body.Add<SkinnedRenderer>();
+        var figure = body.Add<FootballerFigure>(f => (f.Animator, f.Renderer) = (animator, renderer));
         figure.Wear(new(FaceHair(one), Beards[one % Beards.Length])
         {
             HairColor = Color.Parse(Hairs[one * 5 % 4]),
@@ -85,44 +104,20 @@ static class MatchPicture
         var (first, second, trim) = team switch { 0 => ("#C81E2C", "#F4F4F4", "#141C3A"), 1 => ("#1B3F9C", "#F2C82E", "#F4F4F4"), _ => ("#E2E42C", "#16161A", "#16161A") };
         if (number == 0 && team < 2) (first, second) = team == 0 ? ("#2FA85A", "#125030") : ("#F08420", "#502810");
         var material = figure.Material;
-        material.Set("_MaskTexture", KitSheet.Paint(new(shirt ?? (number == 0 || team == 2 ? ShirtPattern.Plain : team == 0 ? ShirtPattern.Stripes : ShirtPattern.Sash))));
+        material.Set("_MaskTexture", Content.Resource<Texture>("kits/" + (kit ?? (number == 0 || team == 2 ? "Keeper" : team == 0 ? "Stripes-FSFF" : "Sash-FSSF"))));
         material.Set("_FirstColor", Color.Parse(first));
         material.Set("_SecondColor", Color.Parse(second));
         material.Set("_TrimColor", Color.Parse(trim));
         material.Set("_SkinColor", Color.Parse(Skins[one * 7 % 5]));
         material.Set("_BootColor", Color.Parse(team == 2 ? "#18181C" : Boots[one * 3 % 5]));
+        if (team < 2)
+        {
+            material.Set("_PlayerNumberRenderTexture", TextPicture.Square($"{number + 1}", team == 0 ? Color.Black : Color.White, 3));
+            material.Set("_PlayerNameRenderTexture", TextPicture.Square(Names[one % Names.Length], team == 0 ? Color.Black : Color.White, 0.75f));
+        }
         if (number == 0 && team < 2) material.Set("_GKGlovesColor", Color.White);
         return man;
     }
 
     static string FaceHair(int one) => ((string[])["Hair_Side", "Hair_Crop", "Hair_Quiff", "Hair_Fade", "Hair_Waves", "Hair_Buzz", "Hair_Curls", "Hair_Long", "Hair_Bun", "Hair_None"])[one % 10];
-
-    static SceneObject[] Skeleton(SceneObject man)
-    {
-        var bones = new SceneObject[FigureBones.Count];
-        for (int i = 0; i < bones.Length; i++)
-        {
-            int parent = FigureBones.Parents[i];
-            bones[i] = new(FigureBones.Names[i], parent < 0 ? man : bones[parent]);
-            bones[i].Place.LocalPosition = parent < 0 ? FigureBones.Places[i] : FigureBones.Places[i] - FigureBones.Places[parent];
-        }
-        return bones;
-    }
-
-    /// <summary>A moment of a run, or standing at 0.</summary>
-    static void Pose(SceneObject[] bones, float stride)
-    {
-        float swing = stride == 0 ? 0 : MathF.Sin(stride * MathF.Tau), fast = stride == 0 ? 0 : 1;
-        Turn(FigureBone.ThighR, -(38 * swing + 12 * fast));
-        Turn(FigureBone.ThighL, -(-38 * swing + 12 * fast));
-        Turn(FigureBone.CalfR, 12 + fast * 40 * (1 - swing));
-        Turn(FigureBone.CalfL, 12 + fast * 40 * (1 + swing));
-        Turn(FigureBone.UpperArmR, 34 * swing, 0, 14);
-        Turn(FigureBone.UpperArmL, -34 * swing, 0, -14);
-        Turn(FigureBone.LowerArmR, -(20 + 64 * fast));
-        Turn(FigureBone.LowerArmL, -(20 + 64 * fast));
-        Turn(FigureBone.Spine3, 4 + 8 * fast, 10 * swing);
-
-        void Turn(FigureBone bone, float pitch, float yaw = 0, float roll = 0) => bones[(int)bone].Place.LocalAngles = new(pitch, yaw, roll);
-    }
 }

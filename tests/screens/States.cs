@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Touchline.Screens;
@@ -7,15 +8,38 @@ static partial class States
 {
     public static readonly (string Name, Action BringAbout)[] All =
     [
-        ("stadium-wide", () => { MatchPicture.Stage(); MatchPicture.Look(new(58.5f, 62, -62), new(58.5f, 4, 44), 48); Frames(3); }),
-        ("stadium-broadcast", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Frames(3); }),
-        ("stadium-goal", () => { MatchPicture.Stage(); MatchPicture.Look(new(96, 5.5f, 12), new(112, 1.5f, 44), 50); Frames(3); }),
-        ("stadium-low", () => { MatchPicture.Stage(); MatchPicture.Look(new(60, 1.6f, 30), new(66, 2.4f, 50), 40); Frames(3); }),
-        ("footballer-close", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(9, 2.9f); Frames(3); }),
-        ("footballer-face", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(7, 1.3f, 1.62f); Frames(3); }),
-        ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(3); }),
-        ("kits", () => { MatchPicture.Lineup(); Frames(3); })
+        ("stadium-wide", () => { MatchPicture.Stage(); MatchPicture.Look(new(58.5f, 62, -62), new(58.5f, 4, 44), 48); Frames(30); }),
+        ("stadium-broadcast", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Frames(30); }),
+        ("stadium-goal", () => { MatchPicture.Stage(); MatchPicture.Look(new(96, 5.5f, 12), new(112, 1.5f, 44), 50); Frames(30); }),
+        ("stadium-low", () => { MatchPicture.Stage(); MatchPicture.Look(new(60, 1.6f, 30), new(66, 2.4f, 50), 40); Frames(30); }),
+        ("footballer-close", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(9, 2.9f); Frames(30); }),
+        ("footballer-face", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(7, 1.3f, 1.62f); Frames(30); }),
+        ("footballer-back", () => { MatchPicture.Stage(); MatchPicture.LookAtMan(5, -2.9f); Frames(30); }),
+        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
+        ("hair", () => { MatchPicture.Heads(); Frames(30); }),
+        ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
+        ("pieces-to-press", () => ShowScreen("PiecesToPress")),
+        ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
+        ("pieces-to-read", () => ShowScreen("PiecesToRead")),
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
     ];
+
+    /// <summary>How long frames of the match scene take here.</summary>
+    static void Speed()
+    {
+        Frames(20); // the first ones compile
+        var times = new double[200];
+        var computing = Process.GetCurrentProcess().TotalProcessorTime;
+        for (int i = 0; i < times.Length; i++)
+        {
+            long from = Stopwatch.GetTimestamp();
+            Frames(1);
+            times[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+        }
+        double shared = (Process.GetCurrentProcess().TotalProcessorTime - computing).TotalMilliseconds / times.Length;
+        Array.Sort(times);
+        Console.WriteLine($"{times.Average():F1} ms a frame ({1000 / times.Average():F0} a second), half of them under {times[100]:F1}, the slowest twentieth over {times[190]:F1}; {shared:F0} ms of computing on all cores");
+    }
 
     static void Frames(int count)
     {

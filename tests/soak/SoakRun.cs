@@ -16,7 +16,7 @@ sealed class SoakRun(Options options)
     {
         Log.Written += (level, line) =>
         {
-            if (level == LogLevel.Error) lock (_errors) _errors.Add(line);
+            if (level == Turf.LogLevel.Error) lock (_errors) _errors.Add(line);
         };
         var reports = new List<MatchReport>();
         for (int i = 0; i < options.Matches; i++)

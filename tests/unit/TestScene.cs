@@ -9,7 +9,7 @@ public sealed partial class TestScene
 
     static TestScene() => Log.Written += (level, line) =>
     {
-        if (level == LogLevel.Error) lock (ErrorLines) ErrorLines.Add(line);
+        if (level == Turf.LogLevel.Error) lock (ErrorLines) ErrorLines.Add(line);
     };
 
     public TestScene()

@@ -37,12 +37,13 @@ public abstract class LayoutGroup : Component, IArranges, IHasSize
     protected float Start(Axis axis) => axis == Axis.X ? Padding.X : Padding.Y;
     protected float Around(Axis axis) => axis == Axis.X ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
-    /// <summary>The size given in content or code, else what the item's content asks for.</summary>
+    /// <summary>The size given in content or code, else what the item's content asks for. What grows starts at nothing, so that equal shares are equal.</summary>
     protected static float Wanted(UiRect item, Axis axis)
     {
         float own = item.OwnSize[(int)axis];
         if (item.Get<ItemSize>() is { } size && size.Wanted(axis) is >= 0 and var wanted) return wanted;
         if (own > 0) return own;
+        if (Grows(item, axis) > 0) return 0;
         float largest = 0;
         foreach (var component in item.Object.ComponentList)
             if (component is IHasSize content) largest = MathF.Max(largest, content.Preferred(axis));

@@ -14,6 +14,7 @@ public static class UiLook
     static readonly Dictionary<string, UiStyle> Styles = [];
     static readonly Dictionary<string, UiStyle> Joined = [];
     static readonly Dictionary<string, Icon> Icons = [];
+    static readonly Dictionary<string, string> Emojis = [];
     static readonly List<string> Found = [];
     static readonly Lock Reading = new();
     static string? _root;
@@ -59,6 +60,13 @@ public static class UiLook
     {
         Load();
         return Icons.GetValueOrDefault(name);
+    }
+
+    /// <summary>The sign that stands for an emoji in texts; null when there is none.</summary>
+    internal static string? Emoji(string character)
+    {
+        Load();
+        return Emojis.GetValueOrDefault(character);
     }
 
     public static TypeStyle Type(string name)
@@ -107,7 +115,7 @@ public static class UiLook
         {
             if (_root == Content.Root) return;
             _root = Content.Root; // first, because styles ask for types and colours while they are read
-            foreach (var known in new System.Collections.IDictionary[] { Colors, Surfaces, Types, Styles, Joined, Icons }) known.Clear();
+            foreach (var known in new System.Collections.IDictionary[] { Colors, Surfaces, Types, Styles, Joined, Icons, Emojis }) known.Clear();
             Found.Clear();
             Read("styles.xml", ReadLook);
             Read("icons.xml", ReadIcon);
@@ -177,7 +185,9 @@ public static class UiLook
             SKColor? color = fill == null ? null : Turf.Color.Parse(fill).ToSkia();
             icon.Parts.Add(new(Turf.Icon.ReadPath((string)part.Attribute("path")!), line == null ? 0 : Number(part, "width"), color, (string?)part.Attribute("foil")));
         }
-        Icons[(string)element.Attribute("name")!] = icon;
+        string name = (string)element.Attribute("name")!;
+        Icons[name] = icon;
+        if ((string?)element.Attribute("emoji") is { } emoji) Emojis[emoji] = name;
     }
 
     static float Number(XElement element, string name) => float.Parse((string?)element.Attribute(name) ?? "0", CultureInfo.InvariantCulture);

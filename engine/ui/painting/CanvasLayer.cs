@@ -6,9 +6,7 @@ namespace Turf;
 /// <summary>A canvas as it was last painted. Each frame only the areas where something has changed are painted anew.</summary>
 sealed class CanvasLayer : IDisposable
 {
-    const int MostAreas = 6;
-
-    readonly List<SKRect> _changed = [];
+    readonly Areas _changed = new(6), _covered = new(12);
     PaintList _list = new(), _last = new();
     SKSurface? _surface;
     GRRecordingContext? _context;
@@ -24,8 +22,23 @@ sealed class CanvasLayer : IDisposable
         if (_surface == null || _context != target.Context || _size != pixels) Renew(target, pixels);
         else FindChanges();
 
-        foreach (var area in _changed) Repaint(area, brush);
-        if (_list.Items.Count > 0) target.DrawSurface(_surface!, 0, 0);
+        if (_changed.All.Count > 0) Cover();
+        foreach (var area in _changed.All) Repaint(area, brush);
+        foreach (var area in _covered.All)
+        {
+            target.Save();
+            target.ClipRect(area);
+            target.DrawSurface(_surface!, 0, 0);
+            target.Restore();
+        }
+    }
+
+    /// <summary>Over a match most of a canvas is empty, and painting nothing costs as much as painting something.</summary>
+    void Cover()
+    {
+        _covered.Clear();
+        foreach (var bounds in _list.Bounds)
+            if (bounds.IntersectsWith(new(0, 0, _size.Width, _size.Height))) _covered.Add(bounds);
     }
 
     void Renew(SKCanvas target, SKSizeI pixels)
@@ -80,23 +93,7 @@ sealed class CanvasLayer : IDisposable
 
     void Change(SKRect area)
     {
-        area = new(MathF.Floor(area.Left), MathF.Floor(area.Top), MathF.Ceiling(area.Right), MathF.Ceiling(area.Bottom));
-        if (!area.IntersectsWith(new(0, 0, _size.Width, _size.Height))) return;
-        for (int i = 0; i < _changed.Count; i++)
-            if (_changed[i].IntersectsWith(area))
-            {
-                area = SKRect.Union(area, _changed[i]);
-                _changed.RemoveAt(i);
-                i = -1; // the larger area may touch others
-            }
-        if (_changed.Count == MostAreas)
-        {
-            area = SKRect.Union(area, _changed[^1]);
-            _changed.RemoveAt(MostAreas - 1);
-            Change(area);
-            return;
-        }
-        _changed.Add(area);
+        if (area.IntersectsWith(new(0, 0, _size.Width, _size.Height))) _changed.Add(area);
     }
 
     void Repaint(SKRect area, UiBrush brush)

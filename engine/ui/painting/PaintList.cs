@@ -97,7 +97,9 @@ sealed class PaintList
     void AddRing(UiElement element)
     {
         var size = element.Rect.ShownSize;
-        Add(element, MatrixOf(element.Place, element.Rect.Pivot, size), size, new(1, true, UiLook.Ground.Surface("ground"), -1), isRing: true);
+        var matrix = MatrixOf(element.Place, element.Rect.Pivot, size);
+        FocusRing.Slide(element, ref matrix, ref size);
+        Add(element, matrix, size, new(1, true, UiLook.Ground.Surface("ground"), -1), isRing: true);
     }
 
     /// <summary>From the element's pixels (top left corner, y down) to the screen's.</summary>

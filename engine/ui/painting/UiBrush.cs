@@ -115,8 +115,10 @@ public sealed class UiBrush
 
         _fill.Color = Seen(color);
         if (line.Outline > 0) (_fill.Style, _fill.StrokeWidth, _fill.StrokeJoin) = (SKPaintStyle.StrokeAndFill, line.Outline, SKStrokeJoin.Miter);
-        Canvas.DrawText(line.Blob, side switch { TextSide.Left => x, TextSide.Middle => x - line.Width / 2, _ => x - line.Width }, baseline, _fill);
+        x = side switch { TextSide.Left => x, TextSide.Middle => x - line.Width / 2, _ => x - line.Width };
+        Canvas.DrawText(line.Blob, x, baseline, _fill);
         _fill.Style = SKPaintStyle.Fill;
+        for (int i = 0; i < line.Signs.Count; i++) Sign(line.Signs[i].Icon, x + line.Signs[i].X, baseline - type.Capitals / 2, type.Size * 1.1f, color);
         return line.Width;
     }
 
@@ -177,7 +179,7 @@ public sealed class UiBrush
     /// The box of a style with its shadow, filling, frame and drawing. Returns where it ended up, because raised pieces
     /// move and the words on them follow.
     /// </summary>
-    public SKRect Piece(SKRect box, UiStyle style)
+    public SKRect Piece(SKRect box, UiStyle style, float? lift = null)
     {
         box = new(box.Left - style.Grow.Left, box.Top - style.Grow.Top, box.Right + style.Grow.Right, box.Bottom + style.Grow.Bottom);
         float radius = style.IsRound ? Math.Min(box.Width, box.Height) / 2 : style.Corner;
@@ -188,7 +190,7 @@ public sealed class UiBrush
             Fill(floor, On.Shadow, radius);
         }
 
-        box.Offset(0, -style.Lift);
+        box.Offset(0, -(lift ?? style.Lift));
         if (style.Foil != null) Foil(box, style.Foil, radius);
         else if (style.Fill != null)
         {

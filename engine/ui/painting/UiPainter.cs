@@ -27,6 +27,8 @@ public static class UiPainter
             if (!Layers.TryGetValue(canvas, out var layer)) Layers[canvas] = layer = new();
             layer.Paint(canvas, target, size, Brush);
         }
+        if (camera == null && Cursor.Picture is { } cursor && UiImages.Of(cursor) is { } image)
+            target.DrawImage(image, Input.Pointer.X - Cursor.HotSpot.X, size.Y - Input.Pointer.Y - Cursor.HotSpot.Y, new SKSamplingOptions(SKFilterMode.Nearest));
     }
 
     /// <summary>The whole user interface as it would stand in a window of this size, with or without one.</summary>

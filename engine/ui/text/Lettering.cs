@@ -4,12 +4,17 @@ using SkiaSharp;
 namespace Turf;
 
 /// <summary>A line of text, measured and ready to paint at its baseline.</summary>
-public sealed record TextLine(SKTextBlob? Blob, float Width, float Outline);
+public sealed record TextLine(SKTextBlob? Blob, float Width, float Outline)
+{
+    /// <summary>Emoji stand between the letters as signs, by the middle of their place.</summary>
+    public IReadOnlyList<(string Icon, float X)> Signs { get; init; } = [];
+}
 
 /// <summary>Sets Inter with its kerning. Skia alone would space letters without it. Set lines are kept, because they cost the most.</summary>
 public static class Lettering
 {
     const float HeavyOutline = 0.034f; // ems added around bold letters
+    const float EmojiWidth = 1.2f; // of the size
     const int MostKept = 6000;
 
     static readonly Lazy<Dictionary<Weight, (SKTypeface Face, FontTables Tables)>> Faces = new(Load);
@@ -52,6 +57,7 @@ public static class Lettering
         float spacing = style.Tracking + (style.Weight == Weight.Heavy ? HeavyOutline : 0);
         float[] widths = font.GetGlyphWidths(glyphs);
         var places = new SKPoint[glyphs.Length];
+        var signs = Array.IndexOf(glyphs, (ushort)0) < 0 ? null : TakeOutEmoji(text, font, glyphs, widths);
         float x = 0;
         for (int i = 0; i < glyphs.Length; i++)
         {
@@ -62,7 +68,29 @@ public static class Lettering
 
         using var builder = new SKTextBlobBuilder();
         if (glyphs.Length > 0) builder.AddPositionedRun(glyphs, font, places);
-        return new(builder.Build(), x, style.Weight == Weight.Heavy ? HeavyOutline * style.Size : 0);
+        return new(builder.Build(), x, style.Weight == Weight.Heavy ? HeavyOutline * style.Size : 0)
+        {
+            Signs = signs == null ? [] : [.. signs.Select(sign => (sign.Icon, places[sign.Glyph].X + style.Size * EmojiWidth / 2))]
+        };
+    }
+
+    /// <summary>The typeface has none, so their places stay free for painted signs. Marks that only change an emoji take no room.</summary>
+    static List<(string Icon, int Glyph)> TakeOutEmoji(string text, SKFont font, ushort[] glyphs, float[] widths)
+    {
+        var signs = new List<(string, int)>();
+        int i = 0;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            int glyph = i++;
+            if (glyph >= glyphs.Length || glyphs[glyph] != 0) continue;
+            bool isMark = rune.Value is 0x200D or (>= 0xFE00 and <= 0xFE0F) or (>= 0x1F3FB and <= 0x1F3FF);
+            string? icon = UiLook.Emoji(rune.ToString());
+            if (icon == null && !isMark) continue;
+            if (icon != null) signs.Add((icon, glyph));
+            glyphs[glyph] = font.GetGlyph(' ');
+            widths[glyph] = icon == null ? 0 : font.Size * EmojiWidth;
+        }
+        return signs;
     }
 
     // The package keeps its files in one resource: the length of an index, then (version, count, [path, offset, size]), then the files.

@@ -41,9 +41,16 @@ public abstract class ChoiceControl : Control<int>
 /// <summary>A few choices next to each other, all in view. Styles: "choice", and "tabs" for those standing on the touchline.</summary>
 public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesExit
 {
+    readonly Glide _chosen = new();
     int _hovered = -1;
 
     protected override string DefaultStyle => "choice";
+
+    protected override void Shown(bool isQuiet)
+    {
+        base.Shown(isQuiet);
+        _chosen.MoveTo(this, Value);
+    }
 
     void ITakesClick.Clicked(PointerEvent e)
     {
@@ -84,6 +91,12 @@ public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesEx
     {
         if (!IsTabs) brush.Piece(brush.Box, Look);
         var (box, on) = (brush.Box, brush.On);
+        if (!IsTabs && Options.Count > 0)
+        {
+            // the chosen cell glides to its place
+            float width = box.Width / Options.Count, left = box.Left + width * _chosen.At(Value);
+            brush.Fill(new SKRect(left + 6, box.Top + 6, left + width - 6, box.Bottom - 6), on.Chosen, 9);
+        }
         float x = box.Left;
         for (int i = 0; i < Options.Count; i++)
         {
@@ -92,8 +105,7 @@ public sealed class ChoiceBar : ChoiceControl, ITakesClick, ITakesMove, ITakesEx
             else
             {
                 var cell = new SKRect(x + 6, box.Top + 6, x + width - 6, box.Bottom - 6);
-                if (i == Value) brush.Fill(cell, on.Chosen, 9);
-                else if (i == _hovered) brush.Fill(cell, Tone.Mix(on.Well, on.Text, 0.08f), 9);
+                if (i == _hovered && i != Value) brush.Fill(cell, Tone.Mix(on.Well, on.Text, 0.08f), 9);
                 brush.Write(Lettering.Fit(Options[i], Look.Type, cell.Width - 6), Look.Type, i == Value ? on.OnChosen : IsRefused ? on.Soft : on.Text, cell.MidX, cell.MidY, TextSide.Middle);
             }
             x += width;

@@ -9,6 +9,7 @@ public class Plate : UiElement, IHasSize
     int _news;
     bool _isChosen;
     UiState _showsAs;
+    readonly Glide _lift = new();
 
     [Authored] public string Text { get => _text; set => Change(ref _text, value ?? ""); }
 
@@ -71,7 +72,8 @@ public class Plate : UiElement, IHasSize
     protected internal override void Paint(UiBrush brush)
     {
         var style = Look.In(StateNow(brush.IsInteractive));
-        var box = brush.Piece(brush.Box, style);
+        if (_lift.Goal != style.Lift) _lift.MoveTo(this, style.Lift, Motion.Touch);
+        var box = brush.Piece(brush.Box, style, _lift.At(style.Lift));
         if (_text != "" || _icon != "") PaintCaption(brush, box, style);
         if (_news == 0) return;
         if (style.IsColumn) PaintNews(brush, box.MidX + style.Icon * 0.6f, box.MidY - style.Icon * 0.75f, _news);

@@ -47,7 +47,7 @@ public sealed class RunningText : UiElement
 
     protected override void EachFrame()
     {
-        if (IsEmpty) return;
+        if (IsEmpty || Speed == 0) return;
         _shift += Speed * Clock.RealFrameTime;
         float first = _messages[0].Block.Width + Gap;
         if (_shift >= first)

@@ -8,6 +8,8 @@ public class Toggle : Control<bool>, ITakesClick
     /// <summary>None: the nearest one above.</summary>
     public ToggleGroup? Group;
 
+    readonly Glide _spot = new();
+
     void ITakesClick.Clicked(PointerEvent e)
     {
         if (e.Button != 0 || !TakesInput) return;
@@ -22,6 +24,7 @@ public class Toggle : Control<bool>, ITakesClick
     protected override void Shown(bool isQuiet)
     {
         base.Shown(isQuiet);
+        _spot.MoveTo(this, Value ? 1 : 0);
         if (!Value || Object == null || GroupNow is not { } group) return;
         foreach (var other in group.Members)
         {
@@ -56,13 +59,14 @@ public class Toggle : Control<bool>, ITakesClick
     void PaintSwitch(UiBrush brush)
     {
         var (on, area) = (brush.On, brush.Box);
-        bool isOn = Value, isFaint = IsRefused || !brush.IsInteractive;
+        bool isFaint = IsRefused || !brush.IsInteractive;
+        float share = _spot.At(Value ? 1 : 0);
         var box = new SKRect(area.Right - 99, area.MidY - 27, area.Right, area.MidY + 27);
         if (Text != "") brush.Write(Text, Look.Type, on.Text, area.Left, area.MidY);
-        brush.Fill(box, isOn ? isFaint ? on.Soft : on.Chosen : on.Well, 27);
-        if (!isOn) brush.Frame(box, isFaint ? on.Rule : on.Soft, 3, 27);
-        brush.Disc(isOn ? box.Right - 27 : box.Left + 27, box.MidY, 18, isOn ? on.OnChosen : isFaint ? on.Rule : on.Soft);
-        if (isOn) brush.Sign("check", box.Left + 33, box.MidY, 24, on.OnChosen);
+        brush.Fill(box, Tone.Mix(on.Well, isFaint ? on.Soft : on.Chosen, share), 27);
+        if (share < 1) brush.Frame(box, Tone.Mix(isFaint ? on.Rule : on.Soft, on.Chosen, share), 3, 27);
+        brush.Disc(box.Left + 27 + 45 * share, box.MidY, 18, Tone.Mix(isFaint ? on.Rule : on.Soft, on.OnChosen, share));
+        if (share > 0.5f) brush.Sign("check", box.Left + 33, box.MidY, 24, on.OnChosen);
     }
 
     void PaintTick(UiBrush brush)

@@ -67,7 +67,7 @@ public sealed partial class MatchManager
         if (isHome) shootCountTeamHome++;
         else shootCountTeamAway++;
 
-        IsEndMatch = checkEndPenalty();
+        IsEndMatch = IsShootOutDecided(shootCountTeamHome, shootCountTeamAway, ScorePenaltyHome, ScorePenaltyAway);
         if (shootCountTeamHome == KicksInSeries && shootCountTeamAway == KicksInSeries) shootCountTeamHome = shootCountTeamAway = 0;
         if (IsEndMatch) return;
         PenaltyTeam = isHome ? 2 : 1;
@@ -75,9 +75,8 @@ public sealed partial class MatchManager
     }
 
     /// <summary>One side can no longer draw level within this series.</summary>
-    bool checkEndPenalty() =>
-        KicksInSeries - shootCountTeamHome < ScorePenaltyAway - ScorePenaltyHome ||
-        KicksInSeries - shootCountTeamAway < ScorePenaltyHome - ScorePenaltyAway;
+    internal static bool IsShootOutDecided(int homeKicks, int awayKicks, int home, int away) =>
+        KicksInSeries - homeKicks < away - home || KicksInSeries - awayKicks < home - away;
 
     /// <summary>Everybody but the keeper kicks once before anybody kicks again.</summary>
     PlayerBase NextShooter(GameTeam team, Vector3 spot)

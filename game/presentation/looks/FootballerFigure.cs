@@ -1,24 +1,27 @@
-using System.Numerics;
 using Turf;
 
 namespace Touchline;
 
-/// <summary>Gives a footballer's skeleton a body to look at: its own object's <see cref="SkinnedRenderer"/> gets mesh, bones and material. Servers keep the bare bones.</summary>
-public sealed class FootballerFigure : Component
+/// <summary>Gives the figure of an animator a body to look at: mesh, bones and material for the renderer beside it. Servers keep the bare bones.</summary>
+public sealed class FootballerFigure : Component, IFaceCustom
 {
-    /// <summary>Holds the bones somewhere below it.</summary>
-    public SceneObject Skeleton = null!;
+    /// <summary>Moves the body.</summary>
+    public Animator Animator = null!;
+    public SkinnedRenderer Renderer = null!;
 
-    public SkinnedRenderer Renderer { get; private set; } = null!;
+    Texture? _face, _name, _number;
 
     /// <summary>The body material: kit, skin, boots, gloves and shirt prints are set on it.</summary>
     public Material Material => Renderer.Materials[0];
 
+    protected override void Wired()
+    {
+        if (Renderer.SharedMaterials.Length == 0) Renderer.SetMaterials(new Material("footballer") { Name = "Footballer" });
+    }
+
     protected override void Created()
     {
-        Renderer = Get<SkinnedRenderer>() ?? Object.Add<SkinnedRenderer>();
-        if (Renderer.SharedMaterials.Length == 0) Renderer.SetMaterials(new Material("footballer") { Name = "Footballer" });
-        if (Screen.HasWindow) Wear(new());
+        if (Renderer.Mesh == null) Wear(new());
     }
 
     /// <summary>Puts on a head: hair, beard, colours and shapes.</summary>
@@ -26,10 +29,33 @@ public sealed class FootballerFigure : Component
     {
         if (!Screen.HasWindow) return;
         Renderer.Mesh = FigureMeshes.For(look.Hair);
-        Renderer.BindTo(Skeleton);
-        Material.MainTexture = Noise.Grain.Value;
+        (Renderer.Figure, Renderer.Root) = (Animator, Animator.Object);
+        Material.MainTexture = Noise.Clouds.Value;
         Material.Set("_HairColor", look.HairColor);
-        Material.Set("_FaceTexture", FacePicture.Paint(look));
         for (int i = 0; i < FaceShapes.Names.Length; i++) Renderer.SetWeight(i, look.Shapes.GetValueOrDefault(FaceShapes.Names[i]));
+        _face = FacePicture.Paint(look);
+        Print();
+    }
+
+    public bool LoadFromJSON(string nameChar, bool showUI, string? dataload)
+    {
+        Wear((string.IsNullOrEmpty(dataload) ? null : Faces.Read(dataload)) ?? Faces.Named(nameChar));
+        return true;
+    }
+
+    public void SetSkin(Color tone) => Material.Set("_Skin_Tint", tone);
+
+    protected override void LateInFrame()
+    {
+        if (Screen.HasWindow && (_name != Name || _number != Number)) Print();
+    }
+
+    Texture? Name => Material.Texture("_PlayerNameRenderTexture");
+    Texture? Number => Material.Texture("_PlayerNumberRenderTexture");
+
+    void Print()
+    {
+        (_name, _number) = (Name, Number);
+        Material.Set("_Prints", FigurePrints.Join(_face, _name, _number));
     }
 }

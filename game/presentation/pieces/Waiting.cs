@@ -29,6 +29,8 @@ public sealed class Waiting : UiElement
         Repaint();
     }
 
+    protected override SKRect Painted(SKRect box) => new(box.MidX - Length / 2 - Radius, box.MidY - Radius, box.MidX + Length / 2 + Radius, box.MidY + 96);
+
     protected override void Paint(UiBrush brush)
     {
         var (box, on) = (brush.Box, brush.On);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Turf;
 using static Touchline.FigureWeights;
 
 namespace Touchline;
@@ -6,6 +7,11 @@ namespace Touchline;
 /// <summary>Builds a footballer 1.82 m tall: skin, kit and boots. His hair comes from <see cref="FigureHair"/>.</summary>
 sealed class FigureBuilder
 {
+    static readonly float ShoulderX = Joint(BodyPart.RightUpperArm).X, ShoulderY = Joint(BodyPart.RightUpperArm).Y, HipX = Joint(BodyPart.RightThigh).X;
+    public static readonly float KneeY = Joint(BodyPart.RightCalf).Y, UpperArm = ShoulderY - Joint(BodyPart.RightLowerArm).Y;
+
+    static Vector3 Joint(BodyPart part) => Human.Place[(int)part];
+
     static readonly Vector3 Right = Vector3.UnitX, Up = Vector3.UnitY, Ahead = Vector3.UnitZ;
 
     readonly FigureSketch _sketch = new();
@@ -72,27 +78,31 @@ sealed class FigureBuilder
     static readonly Tube SleeveR = ArmTube(1, SleeveProfile), SleeveL = ArmTube(-1, SleeveProfile);
 
     static Tube ArmTube(int side, Profile profile) => new(Shoulder(side), DownArm(side), OutOfArm(side), Ahead, profile, 2);
-    static Vector3 Shoulder(int side) => new(side * FigureBones.ShoulderX, FigureBones.ShoulderY, -0.02f);
-    static Vector3 DownArm(int side) => new(side * MathF.Sin(FigureBones.ArmsOut), -MathF.Cos(FigureBones.ArmsOut), 0);
-    static Vector3 OutOfArm(int side) => new(side * MathF.Cos(FigureBones.ArmsOut), MathF.Sin(FigureBones.ArmsOut), 0);
+    static Vector3 Shoulder(int side) => new(side * ShoulderX, ShoulderY, -0.02f);
+    static Vector3 DownArm(int side) => new(side * MathF.Sin(Human.BindAbduction), -MathF.Cos(Human.BindAbduction), 0);
+    static Vector3 OutOfArm(int side) => new(side * MathF.Cos(Human.BindAbduction), MathF.Sin(Human.BindAbduction), 0);
 
     void Shirt()
     {
         Tube[] all = [Trunk, SleeveR, SleeveL];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
         Wrap(Trunk, [0.865f, 0.925f, 0.99f, 1.06f, 1.14f, 1.22f, 1.30f, 1.37f, 1.42f, 1.455f, 1.485f, 1.511f, 1.534f], 24, Stuff.Shirt, new(0, 0.5f, 1, -0.5f), Cloth);
-        _sketch.Join(corner, triangle, Trunk, all, 0.07f);
+        _sketch.Join(corner, triangle, all, 0.07f, place => -MathF.Max(InSleeve(place, 1), InSleeve(place, -1)), place => Cloth(place, 0), isLining: true);
 
-        foreach (var (sleeve, left) in new[] { (SleeveR, 0.01f), (SleeveL, 0.26f) })
+        foreach (var (sleeve, side, left) in new[] { (SleeveR, 1, 0.01f), (SleeveL, -1, 0.26f) })
         {
             (corner, triangle) = (_sketch.Mark, _sketch.TriangleMark);
-            Wrap(sleeve, [-0.04f, -0.015f, 0.02f, 0.06f, 0.11f, 0.17f, 0.225f], 14, Stuff.Shirt, new(left, 0.51f, 0.23f, 0.18f), Cloth);
-            _sketch.Join(corner, triangle, sleeve, all, 0.07f);
+            Wrap(sleeve, [-0.055f, -0.035f, -0.012f, 0.02f, 0.06f, 0.11f, 0.17f, 0.225f], 14, Stuff.Shirt, new(left, 0.44f, 0.23f, 0.25f), Cloth); // begins well inside
+            _sketch.Join(corner, triangle, all, 0.07f, place => InSleeve(place, side), place => Cloth(place, 0));
             Hem(sleeve, 0.225f, -0.02f, 14, Stuff.Shirt, new(left + 0.1f, 0.68f), place => Cloth(place, 0));
         }
         Hem(Trunk, 0.865f, 0.02f, 24, Stuff.Shirt, new(0, 0.5f), place => Cloth(place, 0));
         if (_level == 0) Collar();
     }
+
+    /// <summary>Positive on the sleeve's side of the seam, which runs over the shoulder into the armpit.</summary>
+    static float InSleeve(Vector3 place, int side) =>
+        Trunk.Distance(place) - (side > 0 ? SleeveR : SleeveL).Distance(place);
 
     static BoneShares Cloth(Vector3 place, float station)
     {
@@ -126,7 +136,7 @@ sealed class FigureBuilder
         [0.585f, 0.088f, 0.099f, 0.099f, 0.004f], [0.64f, 0.085f, 0.097f, 0.097f, 0.004f], [0.74f, 0.082f, 0.097f, 0.098f, 0.002f],
         [0.82f, 0.078f, 0.097f, 0.106f, 0], [0.90f, 0.066f, 0.090f, 0.104f, 0]);
 
-    static Tube LegTube(int side, Profile profile, float apart = 0) => new(new(side * (FigureBones.HipX + apart), 0, 0), Up, new(side, 0, 0), Ahead, profile, 2.15f);
+    static Tube LegTube(int side, Profile profile, float apart = 0) => new(new(side * (HipX + apart), 0, 0), Up, new(side, 0, 0), Ahead, profile, 2.15f);
 
     void Shorts()
     {
@@ -134,16 +144,18 @@ sealed class FigureBuilder
         Tube[] all = [Hips, right, left];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
         Wrap(Hips, [0.815f, 0.84f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
-        _sketch.Join(corner, triangle, Hips, all, 0.04f);
+        _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, isLining: true);
 
         foreach (var (leg, box) in new[] { (right, 0.51f), (left, 0.76f) })
         {
             (corner, triangle) = (_sketch.Mark, _sketch.TriangleMark);
             Wrap(leg, [0.585f, 0.64f, 0.70f, 0.76f, 0.81f, 0.855f, 0.90f], 14, Stuff.Shorts, new(box, 0.745f, 0.23f, -0.18f), (place, _) => FigureWeights.Leg(place));
-            _sketch.Join(corner, triangle, leg, all, 0.04f);
+            _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(leg, place, Hips, leg == right ? left : right), FigureWeights.Leg);
             Hem(leg, 0.585f, 0.03f, 14, Stuff.Shorts, new(box + 0.04f, 0.745f), FigureWeights.Leg);
         }
     }
+
+    static float Nearer(Tube own, Vector3 place, Tube one, Tube other) => MathF.Min(one.Distance(place), other.Distance(place)) - own.Distance(place);
 
     // ---- legs
 
@@ -187,7 +199,7 @@ sealed class FigureBuilder
             float top = BootProfile.At(z, 2), sole = BootProfile.At(z, 3), widest = sole + (top - sole) * 0.38f;
             float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), s < 0 ? 0.6f : 0.9f) * BootProfile.At(z, 1) + BootProfile.At(z, 4);
             float y = s >= 0 ? widest + (top - widest) * s : widest - (widest - sole) * MathF.Sqrt(-s);
-            return new(side * (FigureBones.HipX + x) + MathF.Sin(outward) * (z + 0.02f), y, -0.02f + MathF.Cos(outward) * (z + 0.02f));
+            return new(side * (HipX + x) + MathF.Sin(outward) * (z + 0.02f), y, -0.02f + MathF.Cos(outward) * (z + 0.02f));
         }
     }
 

@@ -78,30 +78,32 @@ sealed record FigureHair(string Name, float Top, float Sides, float Back)
         return up == 0 ? cover * 0.8f : cover;
     }
 
+    /// <summary>From the temples round the ears to the nape; the forehead's line is a little uneven.</summary>
     static float Hairline(float angle)
     {
-        const float ear = 1.712f, nape = 1.640f;
-        float s = MathF.Sin(angle), forehead = 1.768f - 0.012f * MathF.Abs(MathF.Cos(angle));
-        if (s > 0.35f) return forehead - 0.010f * Step(0.75f, 0.35f, s);
-        if (s > 0) return ear + (forehead - 0.010f - ear) * Step(0.05f, 0.35f, s);
+        const float ear = 1.714f, nape = 1.636f;
+        float s = MathF.Sin(angle), c = MathF.Abs(MathF.Cos(angle));
+        float forehead = 1.762f + 0.007f * Step(0.25f, 0.55f, c) - 0.004f * MathF.Sin(angle * 9);
+        if (s > 0.35f) return forehead - 0.014f * Step(0.70f, 0.35f, s);
+        if (s > 0) return ear + (forehead - 0.014f - ear) * Step(0.08f, 0.35f, s);
         return ear + (nape - ear) * Step(0, -0.55f, s);
     }
 
-    /// <summary>Falls from ear to ear round the back.</summary>
+    /// <summary>Falls from behind one ear round to the other, thick at the top and close to the neck below.</summary>
     void Mane(FigureSketch sketch, int level)
     {
-        int columns = level == 0 ? 18 : level == 1 ? 10 : 6;
-        const int rows = 5;
+        int half = level == 0 ? 11 : level == 1 ? 7 : 4, columns = 2 * half;
+        const int rows = 6;
         sketch.Grid(rows, columns, (row, column) =>
         {
-            // The ring closes behind the hair, against the neck.
-            bool outside = column < columns / 2;
-            float share = (outside ? column : columns - 1 - column) / (columns / 2f - 1), angle = MathF.PI * (1.02f + 0.96f * share), down = row / (rows - 1f);
-            float height = 1.715f - (0.06f + Falls) * down * (0.75f + 0.25f * MathF.Sin(share * MathF.PI));
-            float reach = (outside ? 0.014f : 0.001f) * (1 - 0.5f * down);
-            float wide = float.Lerp(0.077f, 0.066f, down) + reach, deep = float.Lerp(0.100f, 0.088f, down) + reach;
-            return Enlarged(new(MathF.Cos(angle) * wide, height, MathF.Sin(angle) * deep));
-        }, (row, column) => new(column / (float)columns, row / 4f), Stuff.Hair, (place, _) => Head(place with { Y = MathF.Max(place.Y, 1.62f) }), closeLast: true);
+            bool isOutside = column < half;
+            float share = (isOutside ? column : columns - 1 - column) / (half - 1f), angle = MathF.PI * (0.97f + 1.06f * share), down = row / (rows - 1f);
+            float middle = MathF.Sin(share * MathF.PI);
+            float height = 1.735f - (0.075f + Falls * (0.55f + 0.45f * middle)) * down;
+            float off = isOutside ? (0.013f + 0.005f * middle) * (1 - 0.55f * down * down) : -0.004f;
+            float wide = float.Lerp(0.076f, 0.060f, down * down), deep = float.Lerp(0.099f, 0.070f, down * down);
+            return Enlarged(new(MathF.Cos(angle) * (wide + off), height, MathF.Sin(angle) * (deep + off) - 0.006f * down));
+        }, (row, column) => new(column / (float)columns, row / 5f), Stuff.Hair, (place, _) => Head(place with { Y = MathF.Max(place.Y, 1.63f) }), closeLast: true);
     }
 
     static void Bun(FigureSketch sketch) => sketch.Grid(6, 8, (row, column) =>

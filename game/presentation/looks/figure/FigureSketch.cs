@@ -122,8 +122,11 @@ sealed class FigureSketch
         if (sum < 0) Turn(start);
     }
 
-    /// <summary>One tube's share of several that melt into one surface: its corners move onto it, and it ends where another tube is nearer.</summary>
-    public void Join(int fromCorner, int fromTriangle, Tube own, Tube[] all, float rounding)
+    /// <summary>
+    /// Moves a tube's corners onto the surface into which it melts with others. Where <paramref name="isOwn"/> falls below 0 another tube is seen:
+    /// there this one ends, or goes on a little below as a lining, so that no movement opens a gap.
+    /// </summary>
+    public void Join(int fromCorner, int fromTriangle, Tube[] all, float rounding, Func<Vector3, float> isOwn, Func<Vector3, BoneShares> bones, bool isLining = false)
     {
         for (int i = fromCorner; i < Corners.Count; i++)
         {
@@ -131,11 +134,12 @@ sealed class FigureSketch
             if (Joined(corner.Place) < -0.0005f)
                 for (int step = 0; step < 4; step++) corner.Place -= Gradient(corner.Place) * Joined(corner.Place) * 0.9f;
             corner.Normal = Gradient(corner.Place);
+            if (isLining) corner.Place -= corner.Normal * Math.Clamp(-isOwn(corner.Place) * 0.6f, 0, 0.009f);
             Corners[i] = corner;
             _hasNormal.Add(i);
         }
-        foreach (var other in all)
-            if (other != own) Cut(fromTriangle, place => other.Distance(place) - own.Distance(place) + 0.003f);
+        Cut(fromTriangle, place => isOwn(place) + (isLining ? 0.06f : 0.001f));
+        for (int i = fromCorner; i < Corners.Count; i++) Corners[i] = Corners[i] with { Bones = bones(Corners[i].Place) }; // both sides of a seam move alike
 
         float Joined(Vector3 p)
         {
@@ -256,8 +260,8 @@ sealed class FigureSketch
             Bones = [.. kept.Select(c => c.Bones.Bones)],
             Weights = [.. kept.Select(c => c.Bones.Weights)],
             Triangles = triangles,
-            BoneNames = FigureBones.Names,
-            InverseBind = FigureBones.InverseBind
+            BoneNames = Enum.GetNames<BodyPart>(),
+            InverseBind = [.. Human.InverseBind]
         };
     }
 }

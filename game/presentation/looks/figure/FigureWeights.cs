@@ -1,4 +1,5 @@
 using System.Numerics;
+using Turf;
 
 namespace Touchline;
 
@@ -17,34 +18,34 @@ static class FigureWeights
     /// <param name="fork">Half the width over which right turns to left.</param>
     public static BoneShares Trunk(Vector3 p, float armShare = 0, float followsLegs = 1, float fork = 0.035f)
     {
-        Span<float> w = stackalloc float[FigureBones.Count];
+        Span<float> w = stackalloc float[Human.Bones];
         float spine1 = Step(1.00f, 1.12f, p.Y), spine3 = Step(1.12f, 1.26f, p.Y), spine5 = Step(1.26f, 1.40f, p.Y);
         float neck = Step(1.49f, 1.55f, p.Y), head = Step(1.575f, 1.64f, p.Y);
-        w[(int)FigureBone.Pelvis] = 1 - spine1;
-        w[(int)FigureBone.Spine1] = spine1 * (1 - spine3);
-        w[(int)FigureBone.Spine3] = spine3 * (1 - spine5);
-        w[(int)FigureBone.Spine5] = spine5 * (1 - neck);
-        w[(int)FigureBone.Neck] = neck * (1 - head);
-        w[(int)FigureBone.Head] = head;
+        w[(int)BodyPart.Hips] = 1 - spine1;
+        w[(int)BodyPart.Waist] = spine1 * (1 - spine3);
+        w[(int)BodyPart.Belly] = spine3 * (1 - spine5);
+        w[(int)BodyPart.Chest] = spine5 * (1 - neck);
+        w[(int)BodyPart.Neck] = neck * (1 - head);
+        w[(int)BodyPart.Head] = head;
 
         float clavicle = 0.75f * Step(0.04f, 0.15f, MathF.Abs(p.X)) * Step(1.36f, 1.45f, p.Y) * (1 - neck);
         float leg = followsLegs * Step(0.995f, 0.85f, p.Y), right = Step(-fork, fork, p.X);
-        for (int i = 0; i <= (int)FigureBone.Head; i++) w[i] *= (1 - clavicle) * (1 - armShare) * (1 - leg);
+        for (int i = 0; i <= (int)BodyPart.Head; i++) w[i] *= (1 - clavicle) * (1 - armShare) * (1 - leg);
 
-        int arm = (int)(p.X > 0 ? FigureBone.ClavicleR : FigureBone.ClavicleL);
+        int arm = (int)(p.X > 0 ? BodyPart.RightShoulder : BodyPart.LeftShoulder);
         w[arm] += clavicle * (1 - armShare);
         w[arm + 1] += armShare;
-        w[(int)FigureBone.ThighR] += leg * right;
-        w[(int)FigureBone.ThighL] += leg * (1 - right);
+        w[(int)BodyPart.RightThigh] += leg * right;
+        w[(int)BodyPart.LeftThigh] += leg * (1 - right);
         return BoneShares.Of(w);
     }
 
     public static BoneShares Leg(Vector3 p)
     {
         if (p.Y > 0.80f) return Trunk(p);
-        Span<float> w = stackalloc float[FigureBones.Count];
+        Span<float> w = stackalloc float[Human.Bones];
         int thigh = Thigh(p);
-        float calf = Step(FigureBones.KneeY + 0.055f, FigureBones.KneeY - 0.055f, p.Y), foot = Step(0.125f, 0.06f, p.Y);
+        float calf = Step(FigureBuilder.KneeY + 0.055f, FigureBuilder.KneeY - 0.055f, p.Y), foot = Step(0.125f, 0.06f, p.Y);
         w[thigh] = 1 - calf;
         w[thigh + 1] = calf * (1 - foot);
         w[thigh + 2] = foot;
@@ -53,7 +54,7 @@ static class FigureWeights
 
     public static BoneShares Boot(Vector3 p)
     {
-        Span<float> w = stackalloc float[FigureBones.Count];
+        Span<float> w = stackalloc float[Human.Bones];
         int thigh = Thigh(p);
         float shin = Step(0.095f, 0.15f, p.Y), toes = Step(0.08f, 0.135f, p.Z);
         w[thigh + 1] = shin;
@@ -65,9 +66,9 @@ static class FigureWeights
     /// <param name="down">Metres from the shoulder.</param>
     public static BoneShares Arm(float down, bool right, float fingers = 0)
     {
-        Span<float> w = stackalloc float[FigureBones.Count];
-        int arm = (int)(right ? FigureBone.UpperArmR : FigureBone.UpperArmL);
-        float fore = Step(FigureBones.UpperArm - 0.045f, FigureBones.UpperArm + 0.045f, down), hand = Step(0.535f, 0.585f, down);
+        Span<float> w = stackalloc float[Human.Bones];
+        int arm = (int)(right ? BodyPart.RightUpperArm : BodyPart.LeftUpperArm);
+        float fore = Step(FigureBuilder.UpperArm - 0.045f, FigureBuilder.UpperArm + 0.045f, down), hand = Step(0.535f, 0.585f, down);
         w[arm] = 1 - fore;
         w[arm + 1] = fore * (1 - hand);
         w[arm + 2] = hand * (1 - fingers);
@@ -77,5 +78,5 @@ static class FigureWeights
 
     public static BoneShares Head(Vector3 p) => Trunk(p + new Vector3(0, 0.03f, 0), followsLegs: 0);
 
-    static int Thigh(Vector3 p) => (int)(p.X > 0 ? FigureBone.ThighR : FigureBone.ThighL);
+    static int Thigh(Vector3 p) => (int)(p.X > 0 ? BodyPart.RightThigh : BodyPart.LeftThigh);
 }

@@ -24,8 +24,12 @@ static class BoardPicture
             paint.Color = ground;
             canvas.DrawRect(i * wide, 0, wide + 1, High, paint);
             paint.Color = ink;
-            using var font = new SKFont(SKTypeface.Default, 46);
-            canvas.DrawText(text, i * wide + wide / 2, 48, SKTextAlign.Center, font, paint);
+            var line = Lettering.Set(text, new(Weight.Bold, 46));
+            canvas.Save();
+            canvas.Translate(i * wide + wide / 2, 48);
+            canvas.Scale(MathF.Min(1, (wide - 36) / line.Width), 1);
+            canvas.DrawText(line.Blob!, -line.Width / 2, 0, paint);
+            canvas.Restore();
         }
     }, repeats: true);
 }

@@ -27,8 +27,8 @@ public sealed class StadiumLook : Component
 
         _crowd.MainTexture = CrowdPicture.Paint(HomeColor, HomeSecondColor);
         Show("Pitch", Lawn(), new Material("pitch") { MainTexture = Noise.Grain.Value });
-        Show("Goals", posts, new Material("lit"), castsShadow: true);
-        Show("Stands", stands.Solid, new Material("lit"));
+        Show("Goals", posts, new Material("plain"));
+        Show("Stands", stands.Solid, new Material("plain"));
         Show("Crowd", stands.Crowd, _crowd);
         Show("Boards", stands.Boards, new Material("board") { MainTexture = BoardPicture.Paint() });
         Show("Lamps", stands.Lamps, new Material("lamp"));
