@@ -66,7 +66,7 @@ public sealed partial class AccountsDatabaseAccessor
         if (ids.Count == FewEnoughToShuffle)
         {
             // Ids are random, so a stretch from anywhere among them is as good as a draw.
-            string anywhere = VexHelper.CreateGuidString();
+            string anywhere = Guid.NewGuid().ToString();
             int stretch = 4 * count;
             ids = await candidates.Where(row => string.Compare(row.Id, anywhere) >= 0).OrderBy(row => row.Id).Select(row => row.Id).Take(stretch).ToListAsync();
             if (ids.Count < stretch) ids.AddRange(await candidates.Where(row => string.Compare(row.Id, anywhere) < 0).OrderBy(row => row.Id).Select(row => row.Id).Take(stretch - ids.Count).ToListAsync());

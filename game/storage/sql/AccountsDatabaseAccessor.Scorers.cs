@@ -15,7 +15,7 @@ public sealed partial class AccountsDatabaseAccessor
             // The database adds, so that no two reports at once lose a goal.
             if (await db.GetTable<TopScorerAllTime>().Where(row => row.UserId == userId && row.GuidPlayer == guidPlayer)
                 .Set(row => row.Goals, row => row.Goals + goal).Set(row => row.JsonData, json).Set(row => row.Updated, now).UpdateAsync() == 0)
-                await db.InsertAsync(new TopScorerAllTime { Id = VexHelper.CreateGuidString(), UserId = userId, UserName = userName, GuidPlayer = guidPlayer, PlayerName = playerName, Goals = goal, JsonData = json, Updated = now });
+                await db.InsertAsync(new TopScorerAllTime { Id = Guid.NewGuid().ToString(), UserId = userId, UserName = userName, GuidPlayer = guidPlayer, PlayerName = playerName, Goals = goal, JsonData = json, Updated = now });
 
             if (await db.GetTable<TopScorerWeekly>().Where(row => row.UserId == userId && row.GuidPlayer == guidPlayer && row.WeekStart.Is(week))
                 .Set(row => row.Goals, row => row.Goals + goal).Set(row => row.JsonData, json).UpdateAsync() == 0)

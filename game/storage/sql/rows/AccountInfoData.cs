@@ -11,7 +11,7 @@ namespace Touchline.Sql;
 public sealed class AccountInfoData : IAccountInfoData
 {
     // The table's key is the id with the user name. Rows are found by the id alone, so that a user can change his name.
-    [Column("id", DataType = DataType.VarChar, Length = 38), PrimaryKey] public string Id { get; set; } = VexHelper.CreateGuidString();
+    [Column("id", DataType = DataType.VarChar, Length = 38), PrimaryKey] public string Id { get; set; } = Guid.NewGuid().ToString();
     [Column("username", DataType = DataType.VarChar, Length = 45)] public string Username { get; set; } = "";
     [Column("password", DataType = DataType.VarChar, Length = 128)] public string Password { get; set; } = "";
     [Column("email", DataType = DataType.VarChar, Length = 45)] public string Email { get; set; } = "";
