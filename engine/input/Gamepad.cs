@@ -21,6 +21,9 @@ public sealed class Gamepad(int index)
     public float LeftTrigger { get; internal set; }
     public float RightTrigger { get; internal set; }
 
+    /// <summary>A button went down or a stick is pushed.</summary>
+    public bool IsUsed => Buttons.AnyDown || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f;
+
     public bool Down(PadButton button) => Buttons.WentDown((int)button);
     public bool Held(PadButton button) => Buttons.IsHeld((int)button);
     public bool Up(PadButton button) => Buttons.WentUp((int)button);

@@ -23,6 +23,9 @@ public static class Input
 
     public static bool AnyDown { get; internal set; }
 
+    /// <summary>The device used last was a gamepad: time for key hints and the focus ring.</summary>
+    public static bool UsesGamepad { get; internal set; }
+
     /// <summary>Down, held and up hold for the whole frame, late calls included.</summary>
     public static bool Down(Key key) => InputFeed.Keys.WentDown((int)key);
     public static bool Held(Key key) => InputFeed.Keys.IsHeld((int)key);

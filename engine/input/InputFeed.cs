@@ -81,6 +81,8 @@ public static class InputFeed
         Input.Wheel = _wheel;
         Input.Typed = Typed.Length > 0 ? Typed.ToString() : "";
         Input.AnyDown = Keys.AnyDown || Buttons.AnyDown || GamepadList.Exists(static pad => pad.Buttons.AnyDown);
+        if (GamepadList.Exists(static pad => pad.IsUsed)) Input.UsesGamepad = true;
+        else if (Keys.AnyDown || Buttons.AnyDown || _move != default) Input.UsesGamepad = false;
         (_move, _wheel) = (default, 0);
         Typed.Clear();
 
@@ -93,6 +95,7 @@ public static class InputFeed
     {
         InputMap.Reset();
         Cursor.Set(null);
+        Input.UsesGamepad = false;
         ReleaseAll();
         Fingers.Clear();
         TouchList.Clear();

@@ -27,10 +27,10 @@ public static class Ui
         }
     }
 
-    /// <summary>Shows the ring around the selected element; only while a gamepad or the keyboard steers.</summary>
-    public static bool ShowsFocus { get => _showsFocus; set => _showsFocus = value; }
+    /// <summary>The ring around the selected element: while a gamepad steers, or when code asks for it.</summary>
+    public static bool ShowsFocus { get => _showsFocus || Input.UsesGamepad; set => _showsFocus = value; }
 
-    internal static UiElement? ShownFocus => _showsFocus && Selected is { IsActive: true } focused ? focused : null;
+    internal static UiElement? ShownFocus => ShowsFocus && Selected is { IsActive: true } focused ? focused : null;
 
     /// <summary>A style's sound ("kick", "stud"), told when its piece is pressed.</summary>
     public static event Action<string>? Sounded;

@@ -65,7 +65,7 @@ sealed class DeviceControl
         return new("pad " + control, player =>
         {
             var strongest = Vector2.Zero;
-            foreach (var pad in Input.Gamepads)
+            foreach (var pad in InputFeed.GamepadList)
                 if ((!isXbox || IsXbox(pad)) && Plays(player, pad) && read(pad) is var value && value.LengthSquared() > strongest.LengthSquared()) strongest = value;
             return strongest;
         });
@@ -82,7 +82,7 @@ sealed class DeviceControl
 
     static bool AnyPad(PlayerInput? player, PadButton button)
     {
-        foreach (var pad in Input.Gamepads)
+        foreach (var pad in InputFeed.GamepadList)
             if (Plays(player, pad) && pad.Held(button)) return true;
         return false;
     }

@@ -74,8 +74,8 @@ public sealed class PlayerInput : Component
 
     string? DeviceInUse()
     {
-        foreach (var pad in Input.Gamepads)
-            if ((Players.Count < 2 || pad.Index == Index) && (pad.Buttons.AnyDown || pad.LeftStick.LengthSquared() > 0.25f || pad.RightStick.LengthSquared() > 0.25f)) return "<Gamepad>";
+        foreach (var pad in InputFeed.GamepadList)
+            if ((Players.Count < 2 || pad.Index == Index) && pad.IsUsed) return "<Gamepad>";
         if (Players.Count > 1 && Index > 0) return null;
         if (InputFeed.HasFinger) return "<Touchscreen>";
         return InputFeed.Keys.AnyDown || InputFeed.Buttons.AnyDown || Input.PointerMove != default ? "<Keyboard>" : null;

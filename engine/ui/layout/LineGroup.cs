@@ -15,8 +15,9 @@ public abstract class LineGroup(Axis along) : LayoutGroup
     protected override void Measure(Axis axis)
     {
         float minimum = 0, preferred = 0, flexible = 0;
-        foreach (var item in Items)
+        for (int i = 0; i < Items.Count; i++)
         {
+            var item = Items[i];
             float least = Least(item, axis), wanted = MathF.Max(least, Wanted(item, axis));
             if (axis == along)
             {
@@ -35,8 +36,9 @@ public abstract class LineGroup(Axis along) : LayoutGroup
         float room = Rect.ShownSize[(int)axis] - Around(axis);
         if (axis == along) ArrangeAlong(axis, room);
         else
-            foreach (var item in Items)
+            for (int i = 0; i < Items.Count; i++)
             {
+                var item = Items[i];
                 float size = HasOwnSize(item, axis) ? Wanted(item, axis) : room;
                 Put(item, axis, Start(axis) + (room - size) * Share(Across), size);
             }
@@ -45,15 +47,17 @@ public abstract class LineGroup(Axis along) : LayoutGroup
     void ArrangeAlong(Axis axis, float room)
     {
         float wanted = Spacing * Math.Max(0, Items.Count - 1), growing = 0;
-        foreach (var item in Items)
+        for (int i = 0; i < Items.Count; i++)
         {
+            var item = Items[i];
             wanted += MathF.Max(Least(item, axis), Wanted(item, axis));
             growing += Grows(item, axis);
         }
 
         float left = room - wanted, at = Start(axis) + (growing > 0 ? 0 : left * Share(Align));
-        foreach (var item in Items)
+        for (int i = 0; i < Items.Count; i++)
         {
+            var item = Items[i];
             float size = MathF.Max(Least(item, axis), Wanted(item, axis));
             if (growing > 0) size = MathF.Max(Least(item, axis), size + left * Grows(item, axis) / growing);
             Put(item, axis, at, size);

@@ -7,7 +7,7 @@ sealed class Areas(int most)
 {
     readonly List<SKRect> _list = [];
 
-    public IReadOnlyList<SKRect> All => _list;
+    public List<SKRect> All => _list;
 
     public void Clear() => _list.Clear();
 

@@ -122,6 +122,20 @@ public sealed class UiBrush
         return line.Width;
     }
 
+    /// <summary>One line with tags, centred on a height; what is too long loses its tags and its end.</summary>
+    public void WriteRich(string text, TypeStyle type, SKColor color, float x, float middle, float width)
+    {
+        if (!text.Contains('<'))
+        {
+            Write(Lettering.Fit(text, type, width), type, color, x, middle);
+            return;
+        }
+        var block = new TextBlock(text, isLiteral: false, type);
+        if (block.Width > width) Write(Lettering.Fit(RichText.Plain(text), type, width), type, color, x, middle);
+        else
+            foreach (var placed in block.Lines[0]) Write(placed.Run.Text, placed.Type, placed.Run.Color?.ToSkia() ?? color, x + placed.X, middle);
+    }
+
     /// <summary>A picture that fills a box. A tint multiplies its colours.</summary>
     public void Picture(SKImage image, SKRect box, SKColor? tint = null)
     {

@@ -20,7 +20,10 @@ public class Button : Plate, ITakesClick
         Clicked.Raise();
     }
 
-    void ITakesClick.Clicked(PointerEvent e)
+    void ITakesClick.Clicked(PointerEvent e) => PointerClicked(e);
+
+    /// <summary>A subclass may run this and add its own.</summary>
+    protected virtual void PointerClicked(PointerEvent e)
     {
         if (e.Button == 0) Click();
     }

@@ -47,7 +47,7 @@ public class Dropdown : ChoiceControl, ITakesClick
         var style = Look.In(StateNow(brush.IsInteractive));
         var box = brush.Piece(brush.Box, style);
         var ink = style.Ink.On(brush.On);
-        brush.Write(Lettering.Fit(RichText.Plain(Caption), style.Type, box.Width - 84), style.Type, ink, box.Left + 24, box.MidY);
+        brush.WriteRich(Caption, style.Type, ink, box.Left + 24, box.MidY, box.Width - 84);
         brush.Sign(IsOpen ? "fold" : "open", box.Right - 36, box.MidY, 27, ink);
     }
 }
@@ -119,7 +119,7 @@ sealed class DropdownList : UiElement, ITakesClick, ITakesMove, ITakesWheel
             var row = new SKRect(box.Left + Edge, box.Top + Edge + i * Row, box.Right - Edge, box.Top + Edge + (i + 1) * Row);
             if (option == Owner.Value) brush.Fill(row, on.Chosen, 9);
             else if (option == _hovered) brush.Fill(row, on.Well, 9);
-            brush.Write(Lettering.Fit(RichText.Plain(Owner.Options[option]), type, row.Width - 36), type, option == Owner.Value ? on.OnChosen : on.Text, row.Left + 18, row.MidY);
+            brush.WriteRich(Owner.Options[option], type, option == Owner.Value ? on.OnChosen : on.Text, row.Left + 18, row.MidY, row.Width - 36);
         }
         if (Rows == Owner.Options.Count) return;
         float share = (float)Rows / Owner.Options.Count, room = box.Height - 24, at = box.Top + 12 + room * _first / Owner.Options.Count;

@@ -45,8 +45,9 @@ public class Slider : Control<float>, ITakesDown, ITakesDrag
         return WholeNumbers ? MathF.Round(value) : value;
     }
 
-    void ITakesDown.PointerDown(PointerEvent e) => Follow(e);
-    void ITakesDrag.Dragged(PointerEvent e) => Follow(e);
+    // A subclass may run these and add its own.
+    public virtual void PointerDown(PointerEvent e) => Follow(e);
+    public virtual void Dragged(PointerEvent e) => Follow(e);
 
     void Follow(PointerEvent e)
     {

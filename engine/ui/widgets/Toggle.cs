@@ -10,7 +10,10 @@ public class Toggle : Control<bool>, ITakesClick
 
     readonly Glide _spot = new();
 
-    void ITakesClick.Clicked(PointerEvent e)
+    void ITakesClick.Clicked(PointerEvent e) => PointerClicked(e);
+
+    /// <summary>A subclass may run this and add its own.</summary>
+    protected virtual void PointerClicked(PointerEvent e)
     {
         if (e.Button != 0 || !TakesInput) return;
         Ui.Sound(Look.Sound);

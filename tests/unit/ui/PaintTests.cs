@@ -75,6 +75,28 @@ public sealed class PaintTests
     }
 
     [Fact]
+    public void A_menu_that_stands_makes_no_garbage()
+    {
+        Content.LoadScene("PiecesToRead");
+        World.Keeper.Object.Add<PlayerInput>(player => player.Actions = Content.Resource<InputAsset>("input/engine")!);
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+        Frames(60);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(100);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 8); // bytes a frame
+
+        void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                Loop.RunFrame(0.02f);
+                UiPainter.Paint(surface.Canvas, Screen.Size);
+            }
+        }
+    }
+
+    [Fact]
     public void White_text_reads_on_every_ground()
     {
         for (int hue = 0; hue < 360; hue += 15)

@@ -7,7 +7,8 @@ public sealed partial class TestScene
     /// <summary>A canvas on a screen of 1920 x 1080 with these objects on it.</summary>
     public SceneObject LoadScreen(string objects) => Load($"<object name=\"Screen\"><Canvas/>{objects}</object>");
 
-    public static T Find<T>(string name) where T : class => World.Find(name)!.Get<T>()!;
+    /// <summary>Also below something that is off.</summary>
+    public static T Find<T>(string name) where T : class => World.First<Canvas>()!.Object.Find(name)!.Get<T>()!;
 
     /// <summary>Moves the pointer, in pixels from the top left corner as screens are written.</summary>
     public void Point(float x, float y)
