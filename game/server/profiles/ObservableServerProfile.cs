@@ -12,6 +12,9 @@ public class ObservableServerProfile(string userId, IPeer? clientPeer) : Observa
     public ThrottleDispatcher? SaveThrottleDispatcher { get; set; }
     public DebounceDispatcher? SendDebounceDispatcher { get; set; }
     public DebounceDispatcher? UnloadDebounceDispatcher { get; set; }
+    internal DebounceDispatcher? LastSaveDispatcher { get; set; }
+    internal Task Restored = Task.CompletedTask;
+    internal int Changes, SavedChanges; // counted
 
     public event Action<ObservableServerProfile>? OnModifiedInServerEvent;
     public event Action<ObservableServerProfile>? OnDisposedEvent;

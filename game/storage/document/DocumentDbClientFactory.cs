@@ -23,7 +23,7 @@ public sealed class DocumentDbClientFactory : Component
 
     protected override void Created()
     {
-        ConnectionString = Vex.Args.AsString(Vex.Args.Names.DatabaseConfiguration, defaultConnectionString);
+        ConnectionString = Vex.Args.AsString(VexArgNames.DatabaseConfiguration, defaultConnectionString);
         Client = new MongoClient(ConnectionString);
     }
 }

@@ -36,14 +36,15 @@ public sealed class ProfilesDatabaseAccessor : IProfilesDatabaseAccessor
         }
     }
 
-    public async Task UpdateProfileAsync(ObservableServerProfile profile)
+    public Task UpdateProfileAsync(ObservableServerProfile profile)
     {
+        // The values of this moment; the caller need not wait for the database to go on changing them.
         var rows = profile.Select(property => new ProfilePropertyData { AccountId = profile.UserId, PropertyKey = property.Key.FromHash(), PropertyValue = StoredJson.Write(property.ToJson()) }).ToList();
-        await Database.ChangeAsync(_configuration, async db =>
+        return Task.Run(() => Database.ChangeAsync(_configuration, async db =>
         {
             foreach (var row in rows) await db.InsertOrReplaceAsync(row);
             return true;
-        });
+        }));
     }
 
     public void Dispose() => connection.Dispose();

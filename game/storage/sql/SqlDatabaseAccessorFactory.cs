@@ -19,8 +19,8 @@ public abstract class SqlDatabaseAccessorFactory : DatabaseAccessorFactory
 
     public void InitConfig()
     {
-        configuration = Vex.Args.AsString(Vex.Args.Names.DatabaseConfiguration, configuration);
-        dataProvider = Vex.Args.AsString(Vex.Args.Names.DatabaseProvider, dataProvider);
+        configuration = Vex.Args.AsString(VexArgNames.DatabaseConfiguration, configuration);
+        dataProvider = Vex.Args.AsString(VexArgNames.DatabaseProvider, dataProvider);
         connectionString = IsFile(dataProvider)
             ? $"Data Source={Quoted((string.IsNullOrEmpty(DatabaseName) ? "accounts" : DatabaseName) + ".sqlite")};"
             : $"server={Quoted(DatabaseHost)}; database={Quoted(DatabaseName)};user={Quoted(DatabaseUser)}; password={Quoted(DatabasePassword)};";

@@ -17,7 +17,7 @@ static class Stores
 
     public static Sql.AccountsDatabaseAccessor OpenSql(string kind, string name)
     {
-        var store = new Sql.AccountsDatabaseAccessor(Configure(kind, name)) { Logger = new Logger() };
+        var store = new Sql.AccountsDatabaseAccessor(Configure(kind, name)) { Logger = new Logger("test") };
         store.CreateTable(name);
         return store;
     }
