@@ -19,7 +19,7 @@ public sealed partial class Ball : SceneObjectSingleton<Ball>
     public SceneObject? ballShadow;
     public Material? shadowMaterial;
     public SceneObject? crossIndicator;
-    public KeyedCurve followSpeedCurve = KeyedCurve.Linear(0, 0, 1, 1);
+    public KeyedCurve followSpeedCurve = KeyedCurve.EaseInOut(0, 0, 0.15f, 1); // a taken ball is soon where his feet are
     public float holdedBallFollowSpeed = 1;
 
     public Vector3 TargetShoot;
@@ -116,7 +116,7 @@ public sealed partial class Ball : SceneObjectSingleton<Ball>
         if (ballShadow == null) return;
         var at = Vector3.Clamp(position, new(-MAX_WORLD_POW), new(MAX_WORLD_POW));
         ballShadow.Place.Position = at;
-        shadowMaterial?.Set(BALL_SHADOW_POWER, MathF.Max(0, ShadowHeight - at.Y));
+        (shadowMaterial ??= ballShadow.Get<Decal>()?.Material)?.Set(BALL_SHADOW_POWER, MathF.Max(0, ShadowHeight - at.Y));
     }
 
     /// <summary>Marks where the ball is going to for two seconds.</summary>
