@@ -38,20 +38,23 @@ public class AccountTests
         Assert.Equal(Success, other.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1")).Status);
     }
 
-    [Theory]
-    [InlineData("Lee", "password1", "lee@example.org", Invalid, "Invalid username")]
-    [InlineData("Lee Ann", "password1", "lee@example.org", Invalid, "Invalid username")]
-    [InlineData("Lee_1", "       1", "lee@example.org", Success, "")]
-    [InlineData("Lee_1", "passwor", "lee@example.org", Error, "Invalid password")]
-    [InlineData("Lee_1", "password1", "lee@example", Invalid, "Invalid email")]
-    [InlineData("Lee_1", "password1", "KIM_1@example.org", Failed, "email kim_1@example.org is already exist! ")]
-    [InlineData("kim_1", "password1", "lee@example.org", Failed, "userName kim_1 is already exist! ")]
-    [InlineData("Lee_1", "password1", "a.very.long.address.indeed.of.somebody@example.org", Error, "")] // can't be stored, so nobody is told it was
-    public void Sign_up_checks_what_it_is_given(string name, string password, string email, ResponseStatus status, string text)
+    [Fact]
+    public void Sign_up_checks_what_it_is_given()
     {
         var master = new TestMaster();
         master.Join("Kim_1");
-        Assert.Equal((status, text), master.Connect().SignUp(name, password, email));
+        foreach (var (name, password, email, expected) in new[]
+        {
+            ("Lee", "password1", "lee@example.org", (Invalid, "Invalid username")),
+            ("Lee Ann", "password1", "lee@example.org", (Invalid, "Invalid username")),
+            ("Lee_1", "passwor", "lee@example.org", (Error, "Invalid password")),
+            ("Lee_1", "        ", "lee@example.org", (Error, "Invalid password")),
+            ("Lee_1", "password1", "lee@example", (Invalid, "Invalid email")),
+            ("Lee_1", "password1", "KIM_1@example.org", (Failed, "email kim_1@example.org is already exist! ")),
+            ("kim_1", "password1", "lee@example.org", (Failed, "userName kim_1 is already exist! ")),
+            ("Lee_1", "password1", "a.very.long.address.indeed.of.somebody@example.org", (Error, "")), // can't be stored, so nobody is told it was
+            ("Lee_1", "password1", "LEE@example.org", (Success, ""))
+        }) Assert.Equal(expected, master.Connect().SignUp(name, password, email));
     }
 
     [Fact]

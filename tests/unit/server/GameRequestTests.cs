@@ -76,7 +76,7 @@ public class GameRequestTests
     {
         var master = new TestMaster();
         var (kim, lee) = (master.Join("Kim_1"), master.Join("Lee_1"));
-        int id = master.Store.InsertInboxUserAsync(new() { type = "Reward", IdUser = kim.Account.Id!, username = "Kim_1", value = "eGold-5" }).Result;
+        int id = master.Scene.Await(master.Store.InsertInboxUserAsync(new() { type = "Reward", IdUser = kim.Account.Id!, username = "Kim_1", value = "eGold-5" }));
         lee.Tell(updateType.ClamedInbox, ("Id", id));
         lee.Request(updateType.EmailInbox);
         Assert.False(IsClaimed());
