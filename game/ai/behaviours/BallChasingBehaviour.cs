@@ -16,6 +16,7 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     const float LookAhead = 0.5f; // s
     const float StraightToBall = 1.6f; // m; from here he goes for the ball itself
     protected const float PickUpReach = 0.6f, PickUpHeight = 0.3f;
+    const float StretchedReach = 1; // m; who expects the ball stretches a leg
     const float FollowAfterPickUp = 1.5f; // s that the ball stays with his feet while he takes it along
 
     static readonly KeyedCurve DISTANCE_TO_EACHOTHER_SUBTRACT_BY_BALLPROGRESS = new(new(0, 7), new(0.25f, 3), new(0.5f, 1), new(1, 0));
@@ -104,9 +105,8 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
         return true;
     }
 
-    /// <summary>Where the ball will be when he gets there; a keeper waits for it to come down.</summary>
-    protected Vector3 BallAhead(float seconds = LookAhead) =>
-        Player.IsGK ? Helper.PredictLandingPoint(ball.getRigidbody) : Helper.PredictBallPositioTime(BallPlace, ball.Velocity, seconds);
+    /// <summary>Where the ball will be when he gets there.</summary>
+    protected Vector3 BallAhead() => BallPath.MeetingPoint(Player);
 
     protected bool IsCloseToBall() => !Player.IsGK && Helper.DistanceXZ(BallPlace, Player.Position) < StraightToBall;
 
@@ -121,7 +121,7 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     }
 
     protected bool IsBallInReach() =>
-        ball.HolderPlayer == null && Player.ballHitAnimationEvent == BallHitAnimationEvent.None && Vector3.Distance(BallPlace, Player.Position) < PickUpReach;
+        ball.HolderPlayer == null && Player.ballHitAnimationEvent == BallHitAnimationEvent.None && Vector3.Distance(BallPlace, Player.Position) < (Player.isReciever ? StretchedReach : PickUpReach);
 
     protected void TakeBall()
     {
