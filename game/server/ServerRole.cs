@@ -22,7 +22,8 @@ public sealed record ServerRole(string Name, string Scene, string Argument = "")
     {
         Log.DebugOn = true;
         EnterFolder();
-        Vex.Settings.Logging.ForceLogLevel(LogLevel.Off); // every part writes what its own level says
+        Vex.Settings.Logging.ForceLogLevel(LogLevel.Off); // every part writes what its own level says,
+        Vex.Settings.Logging.GlobalLogLevel = LogLevel.Info; // or this one
         Content.LoadScene(Scene);
         return Loop.Run();
     }
