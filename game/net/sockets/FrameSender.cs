@@ -10,9 +10,11 @@ sealed class FrameSender(System.Net.WebSockets.WebSocket socket)
 
     readonly Lock _guard = new();
     readonly Queue<(byte[] Data, WebSocketMessageType Type)> _waiting = [];
-    int _waitingBytes;
+    volatile int _waitingBytes;
     bool _isSending, _isClosing;
     (ushort Code, string Reason) _close;
+
+    public int WaitingBytes => _waitingBytes;
 
     public void Send(byte[] data, WebSocketMessageType type = WebSocketMessageType.Binary) => Enqueue(data, type);
 
