@@ -35,7 +35,7 @@ public sealed class MasterServerBehaviour : ServerBehaviour
     async Task ConfigureAsync()
     {
         string text = await DataFolder.TextAsync(Configuration) ?? throw new FileNotFoundException($"There is no {Configuration}");
-        Log.Debug("Loaded file: " + Path.Combine(DataFolder.Path, Configuration));
+        Log.Debug("Loaded file: " + (DataFolder.Find(Configuration) ?? Configuration));
         foreach (XmlElement server in Xml.Parse(text).SelectNodes("/GameDataConfig/MediaServer")!) Apply(server);
     }
 
