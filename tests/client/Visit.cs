@@ -71,7 +71,7 @@ sealed class Visit(string address, int port, int? web)
         Check(Names(await kim.RequestAsync(updateType.SearchPvp)).Count == 1, "An opponent is found");
         Check(Names(await kim.RequestAsync(updateType.LoadChallengeList)).Count == 5, "Five challenges are found");
         Check(Names(await kim.RequestAsync(updateType.LoadUserLeague)).Count == 18, "A league has 18 others");
-        Check((await kim.RequestAsync(updateType.FindZone, ("gameType", 1), ("region", ""))).Status != Timeout, "The search for a room is answered");
+        Check((await kim.RequestAsync(updateType.FindZone, ("gameType", 1), ("region", ""))).Status != ResponseStatus.Timeout, "The search for a room is answered");
 
         Check(Names(await kim.RequestAsync(updateType.LoadRecomment, ("tab", 0))).Count >= 10, "Friends are suggested");
         Check((await kim.RequestAsync(updateType.AddFriend, ("username", lee.Account.Username))).Status == Success, "A friend is added");
