@@ -8,7 +8,8 @@ public sealed record ServerRole(string Name, string Scene, string Argument = "")
     static readonly ServerRole[] All =
     [
         new("master", "MasterServer", VexArgNames.StartMaster),
-        new("dashboard", "DashboardServer")
+        new("dashboard", "DashboardServer"),
+        new("web", "GameWebServer")
     ];
 
     /// <summary>By its name ("master") or its argument ("-vexStartMaster true"); null for the game itself.</summary>
