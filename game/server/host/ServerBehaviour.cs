@@ -75,6 +75,8 @@ public abstract partial class ServerBehaviour : Component, IServer
     {
         if (IsRunning) return;
         if (socket == null) throw new InvalidOperationException($"{Title} can't listen before it has started");
+        if (socket.Service == VexAdvancedSettings.BuiltInApplicationKey && !VexArgs.IsLoopback(ip))
+            throw new InvalidOperationException($"{Title} doesn't listen on {ip} with the built-in application key, which everybody knows. Set another as Key in the server's XML file, and {VexArgNames.ApplicationKey} for its clients");
         (serverIp, serverPort) = (ip, port);
         logger.Info($"Starting {Title}...\n" + new Dictionary<string, string>
         {
@@ -86,7 +88,15 @@ public abstract partial class ServerBehaviour : Component, IServer
         }.ToReadableString(";\n", " "));
 
         socket.Listen(ip, port);
-        if (lookForModules) FindModules();
+        try
+        {
+            if (lookForModules) FindModules();
+        }
+        catch
+        {
+            socket.Stop(); // nobody is served by half of the modules
+            throw;
+        }
         IsRunning = true;
         OnStartedServer();
         OnServerStartedEvent?.Invoke();
