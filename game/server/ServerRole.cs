@@ -5,6 +5,8 @@ namespace Touchline;
 /// <summary>A server that this program can be instead of the game.</summary>
 public sealed record ServerRole(string Name, string Scene, string Argument = "")
 {
+    const float StartLimit = 10; // s
+
     static readonly ServerRole[] All =
     [
         new("master", "MasterServer", VexArgNames.StartMaster),
@@ -25,6 +27,15 @@ public sealed record ServerRole(string Name, string Scene, string Argument = "")
         Vex.Settings.Logging.ForceLogLevel(LogLevel.Off); // every part writes what its own level says,
         Vex.Settings.Logging.GlobalLogLevel = LogLevel.Info; // or this one
         Content.LoadScene(Scene);
+        Later.Call(StartLimit, EndUnlessRunning);
         return Loop.Run();
+    }
+
+    /// <summary>What went wrong has been logged by then.</summary>
+    static void EndUnlessRunning()
+    {
+        if (World.First<ServerBehaviour>() is { IsRunning: true }) return;
+        Log.Error("The server could not start");
+        Loop.Quit(exitCode: 1);
     }
 }

@@ -19,6 +19,7 @@ static class Program
         var echo = await MeasureAsync("echo", "bare echo", connections, seconds, disturbed: false);
         var host = await MeasureAsync("host", "message server", connections, seconds, disturbed: false);
         await MeasureAsync("host", "the same, disturbed", connections, seconds, disturbed: true);
+        await MeasureAsync("master", "master, signed in", Math.Min(connections, 200), seconds, disturbed: false); // pings, rankings, friends and letters in turn
         Console.WriteLine($"The message server reaches {host / echo:P0} of the echo's rate.");
         await HoldIdleAsync(idle);
         return 0;
@@ -49,7 +50,7 @@ static class Program
 
     static async Task<LoadClient[]> RunAsync(ServerProcess server, int connections, TimeSpan time)
     {
-        var clients = await LoadClient.ConnectAsync(server.Port, connections, server.AsksForAdmission);
+        var clients = await LoadClient.ConnectAsync(server, connections);
         using var over = new CancellationTokenSource(time);
         await Task.WhenAll(clients.Select(client => client.AskUntilAsync(over.Token)));
         foreach (var client in clients) client.Dispose();
@@ -61,7 +62,7 @@ static class Program
         using var server = new ServerProcess("host");
         await RunAsync(server, 50, TimeSpan.FromSeconds(1));
         long before = server.Memory;
-        var clients = await LoadClient.ConnectAsync(server.Port, connections, asksForAdmission: true);
+        var clients = await LoadClient.ConnectAsync(server, connections);
         await Task.Delay(TimeSpan.FromSeconds(3));
         Console.WriteLine($"{connections:N0} idle clients take {(server.Memory - before) / 1048576.0:N0} MB, the whole server {server.Memory / 1048576.0:N0} MB.");
         foreach (var client in clients) client.Dispose();
