@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Touchline;
 using Touchline.Screens;
 using Turf.Desktop;
 
@@ -7,6 +9,7 @@ string folder = args.Length > 0 ? args[0] : "pictures";
 var wanted = args.Skip(1).ToArray();
 Directory.CreateDirectory(folder);
 
+RuntimeHelpers.RunModuleConstructor(typeof(StadiumLook).Module.ModuleHandle); // its painted pictures are known from the start
 using var window = GameWindow.Open("Touchline");
 int failed = 0;
 foreach (var (name, bringAbout) in States.All)

@@ -20,6 +20,8 @@ static partial class States
         ("match-night", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); }),
         ("match-night-low", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); PlayedMatch.LookFromSide(); Frames(2); }),
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
+        ("videos", () => MatchPicture.Videos()),
+        ("portrait", () => MatchPicture.Portrait()),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),

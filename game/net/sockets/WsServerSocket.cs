@@ -23,7 +23,7 @@ public sealed class WsServerSocket : IServerSocket
     public bool UseSecure { get; set; }
     public string CertificatePath { get; set; } = "";
     public string CertificatePassword { get; set; } = "";
-    public string Service { get; set; } = VexAdvancedSettings.BuiltInApplicationKey;
+    public string Service { get; set; } = VexAdvancedSettings.ClientKey;
     public SslProtocols SslProtocols { get; set; }
 
     public LogLevel LogLevel
