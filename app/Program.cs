@@ -11,6 +11,7 @@ static class Program
     {
         if (ServerRole.Find(arguments) is { } server) return server.Run();
 
+        RoleFolder.Enter("game");
         using var window = GameWindow.Open("Touchline");
         ShowStadium();
         return Loop.Run();

@@ -1,11 +1,16 @@
 namespace Touchline.Load;
 
-/// <summary>How many requests the message server answers, next to a bare WebSocket echo on the same machine: load [connections] [seconds] [idle connections].</summary>
+/// <summary>How many requests the message server answers, next to a bare WebSocket echo on the same machine: load [connections] [seconds] [idle connections]. How long the accounts store takes: load store [accounts …].</summary>
 static class Program
 {
     static async Task<int> Main(string[] arguments)
     {
         if (arguments is ["serve", var kind]) return Served.Run(kind);
+        if (arguments is ["store", .. var sizes])
+        {
+            await StoreLoad.RunAsync(sizes.Length > 0 ? [.. sizes.Select(int.Parse)] : [10_000, 100_000, 1_000_000]);
+            return 0;
+        }
 
         int connections = Number(0, 500), seconds = Number(1, 5), idle = Number(2, 2000);
         Console.WriteLine($"{connections} clients ask for {seconds} s, each as soon as it is answered (64, 512 and 4096 bytes in turn)");
@@ -14,6 +19,7 @@ static class Program
         var echo = await MeasureAsync("echo", "bare echo", connections, seconds, disturbed: false);
         var host = await MeasureAsync("host", "message server", connections, seconds, disturbed: false);
         await MeasureAsync("host", "the same, disturbed", connections, seconds, disturbed: true);
+        await MeasureAsync("master", "master, signed in", Math.Min(connections, 200), seconds, disturbed: false); // pings, rankings, friends and letters in turn
         Console.WriteLine($"The message server reaches {host / echo:P0} of the echo's rate.");
         await HoldIdleAsync(idle);
         return 0;
@@ -44,7 +50,7 @@ static class Program
 
     static async Task<LoadClient[]> RunAsync(ServerProcess server, int connections, TimeSpan time)
     {
-        var clients = await LoadClient.ConnectAsync(server.Port, connections, server.AsksForAdmission);
+        var clients = await LoadClient.ConnectAsync(server, connections);
         using var over = new CancellationTokenSource(time);
         await Task.WhenAll(clients.Select(client => client.AskUntilAsync(over.Token)));
         foreach (var client in clients) client.Dispose();
@@ -56,7 +62,7 @@ static class Program
         using var server = new ServerProcess("host");
         await RunAsync(server, 50, TimeSpan.FromSeconds(1));
         long before = server.Memory;
-        var clients = await LoadClient.ConnectAsync(server.Port, connections, asksForAdmission: true);
+        var clients = await LoadClient.ConnectAsync(server, connections);
         await Task.Delay(TimeSpan.FromSeconds(3));
         Console.WriteLine($"{connections:N0} idle clients take {(server.Memory - before) / 1048576.0:N0} MB, the whole server {server.Memory / 1048576.0:N0} MB.");
         foreach (var client in clients) client.Dispose();

@@ -9,13 +9,13 @@ static class Served
 {
     public static int Run(string kind)
     {
+        AppData.Folder = Environment.CurrentDirectory;
         int port = FreePort();
+        if (kind == "master") EnterMasterFolder(port);
+        Vex.Settings.Logging.ForceLogLevel(LogLevel.Off);
         if (kind == "echo") StartEcho(port);
-        else
-        {
-            Vex.Settings.Logging.ForceLogLevel(LogLevel.Off);
-            new SceneObject("Server").Add<LoadServer>(server => server.serverPort = port);
-        }
+        else if (kind == "master") StartMaster();
+        else new SceneObject("Server").Add<LoadServer>(server => server.serverPort = port);
         return Loop.Run();
     }
 
@@ -30,6 +30,20 @@ static class Served
                 await socket.SendAsync(buffer.AsMemory(0, received.Count), received.MessageType, received.EndOfMessage, default);
         }, webSockets: true);
         Console.WriteLine($"port {port}");
+    }
+
+    /// <summary>The real one, on another port.</summary>
+    static void EnterMasterFolder(int port)
+    {
+        RoleFolder.Enter("master");
+        File.WriteAllText("MasterConfig.xml", DataFolder.Text("MasterConfig.xml")!.Replace("<IPPortMaster>5000<", $"<IPPortMaster>{port}<"));
+        File.WriteAllText("application.cfg", $"-vexWebPort={FreePort()}");
+    }
+
+    static void StartMaster()
+    {
+        MasterServerBehaviour.OnMasterStartedEvent += server => Console.WriteLine($"port {server.Port}");
+        Content.LoadScene("MasterServer");
     }
 
     static int FreePort()

@@ -6,11 +6,12 @@ namespace Touchline.Load;
 sealed class ServerProcess : IDisposable
 {
     readonly Process _process;
+    readonly string _folder = Directory.CreateTempSubdirectory("touchline-load-").FullName;
 
     public ServerProcess(string kind)
     {
-        AsksForAdmission = kind != "echo";
-        _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["serve", kind]) { RedirectStandardOutput = true })!;
+        Kind = kind;
+        _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["serve", kind]) { RedirectStandardOutput = true, WorkingDirectory = _folder })!;
         while (Port == 0)
         {
             string line = _process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server ended before it listened");
@@ -20,7 +21,7 @@ sealed class ServerProcess : IDisposable
     }
 
     public int Port { get; }
-    public bool AsksForAdmission { get; }
+    public string Kind { get; }
 
     /// <summary>Bytes in use.</summary>
     public long Memory
@@ -37,5 +38,6 @@ sealed class ServerProcess : IDisposable
         _process.Kill();
         _process.WaitForExit();
         _process.Dispose();
+        Directory.Delete(_folder, recursive: true);
     }
 }

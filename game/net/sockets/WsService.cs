@@ -57,6 +57,7 @@ public class WsService(System.Net.WebSockets.WebSocket socket) : IDisposable
         }
         if (socket.State == WebSocketState.Open) Disconnect(1009, "The message is too big");
         else Disconnect(1000, ""); // answers the client's goodbye
+        await Task.WhenAny(_sender.Closed, Task.Delay(Farewell));
         OnCloseEvent?.Invoke((ushort)(socket.CloseStatus ?? WebSocketCloseStatus.MessageTooBig), socket.CloseStatusDescription ?? "");
     }
 

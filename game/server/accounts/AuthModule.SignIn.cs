@@ -194,11 +194,17 @@ public partial class AuthModule
         string device = Fitting(credentials.AsString(AccountKeys.DeviceId));
         // Accounts without a device have an empty one: that is nobody's.
         var known = device == "" ? null : await DatabaseAccessor.GetAccountByDeviceIdAsync(device);
-        if (known != null && !IsUserLoggedInById(known.Id)) return known;
+        if (known != null && !IsUserLoggedInById(known.Id))
+        {
+            if (known.Token == "" || IsTokenExpired(known.Token)) await CreateAccountToken(known, known.IP ?? "", known.country ?? "");
+            return known;
+        }
 
         var made = DatabaseAccessor.CreateAccountInstance();
         (made.Username, made.DeviceId, made.DeviceName) = (GenerateGuestUsername(), device, Fitting(credentials.AsString(AccountKeys.DeviceName)));
-        if (known == null) await DatabaseAccessor.InsertAccountAsync(made); // a second guest of a device lives for this connection only
+        if (known != null) return made; // a second guest of a device lives for this connection only
+        await DatabaseAccessor.InsertAccountAsync(made);
+        await CreateAccountToken(made, credentials.AsString(AccountKeys.Ip), credentials.AsString(AccountKeys.Country)); // proves his saves
         return made;
 
         static string Fitting(string text) => text.Length > DeviceTextLength ? text[..DeviceTextLength] : text;

@@ -148,8 +148,9 @@ public partial class AuthModule : BaseServerModule
     public string Base64Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
     public string Base64Decode(string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
 
+    /// <summary>No name may look like that of another user's saved profile.</summary>
     protected virtual bool IsUsernameValid(string? username) =>
-        !string.IsNullOrEmpty(username) && !username.Contains(' ') && username.Length >= usernameMinChars && username.Length <= usernameMaxChars && censorModule?.HasCensoredWord(username) != true;
+        !string.IsNullOrEmpty(username) && !username.Contains(' ') && !username.EndsWith("_profile", StringComparison.OrdinalIgnoreCase) && username.Length >= usernameMinChars && username.Length <= usernameMaxChars && censorModule?.HasCensoredWord(username) != true;
 
     protected virtual bool IsEmailValid(string? email) => !string.IsNullOrWhiteSpace(email) && Regex.IsMatch(email, emailAddressValidationTemplate, RegexOptions.None, TimeSpan.FromSeconds(1));
 

@@ -45,13 +45,24 @@ public sealed class MasterServerBehaviour : ServerBehaviour
         serverIp = Value("IPMaster");
         serverPort = int.Parse(Value("IPPortMaster"), CultureInfo.InvariantCulture);
         Vex.Settings.ApplicationKey = Value("Key");
-        var database = AccountsDatabaseAccessorFactory;
-        (database.DatabaseHost, database.DatabaseName, database.DatabaseUser, database.DatabasePassword) = (Value("dbHost"), Value("dbName"), Value("dbUser"), Value("dbpass"));
+        AccountsDatabaseAccessorFactory.Configure(server);
         (rewardBossWeekly, rewardRankingWeekly) = (Value("rewardBossWeekly"), Value("rewardRankingWeekly"));
-        database.InitConfig();
         VexTimer.WaitForEndOfFrame(StartServer); // by then the socket is there, under the key of this file
 
         string Value(string name) => server[name]?.InnerText ?? throw new InvalidDataException($"{Configuration}: a MediaServer has no {name}");
+    }
+
+    public override void StartServer(string ip, int port)
+    {
+        try
+        {
+            base.StartServer(ip, port);
+        }
+        catch (IOException failure)
+        {
+            logger.Fatal($"{Title} can't listen on {ip}:{port}: {failure.Message}");
+            Loop.Quit(1);
+        }
     }
 
     protected override void Destroyed()

@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Xml;
 using LinqToDB.Data;
+using Turf;
 
 namespace Touchline;
 
@@ -16,6 +18,20 @@ public abstract class SqlDatabaseAccessorFactory : DatabaseAccessorFactory
     public string? DatabaseUser;
     public string? DatabasePassword;
     public string dataProvider = "MySql";
+
+    /// <summary>Takes the database from each server of a "MasterConfig.xml".</summary>
+    public void Configure(string configurationFile)
+    {
+        foreach (XmlElement server in Xml.Parse(configurationFile).SelectNodes("/GameDataConfig/MediaServer")!) Configure(server);
+    }
+
+    internal void Configure(XmlElement server)
+    {
+        (DatabaseHost, DatabaseName, DatabaseUser, DatabasePassword) = (Value("dbHost"), Value("dbName"), Value("dbUser"), Value("dbpass"));
+        InitConfig();
+
+        string Value(string name) => server[name]?.InnerText ?? throw new InvalidDataException($"A MediaServer has no {name}");
+    }
 
     public void InitConfig()
     {

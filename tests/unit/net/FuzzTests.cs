@@ -42,7 +42,9 @@ public sealed class FuzzTests : IDisposable
         Assert.True(packets.Length > 10);
         foreach (var type in packets)
         {
-            byte[] whole = ((ISerializablePacket)Activator.CreateInstance(type)!).ToBytes();
+            var packet = (ISerializablePacket)Activator.CreateInstance(type)!;
+            foreach (var text in type.GetProperties().Where(property => property.PropertyType == typeof(string) && property.CanWrite)) text.SetValue(packet, "text");
+            byte[] whole = packet.ToBytes();
             Try(Cases / packets.Length, [whole, [.. whole, .. whole]], data => ((ISerializablePacket)Activator.CreateInstance(type)!).FromBinaryReader(SerializationExtensions.ReaderOf(data)));
         }
     }

@@ -44,9 +44,16 @@ public class AccountStoreTests
             Assert.Null(await store.GetAccountByUsernameAsync("user_1", false));
             Assert.Equal(("Kim", 1), (await store.GetAccountByIdAsync(made.Id, false, false)) is { } found ? (found.Username, found.Lvl) : default);
         },
+        ["a guest is found by his device in any letter case it was stored with"] = async store =>
+        {
+            var made = New(store, "user_1");
+            made.DeviceId = "PHONE1";
+            await store.InsertAccountAsync(made);
+            Assert.Equal(made.Id, (await store.GetAccountByDeviceIdAsync("PHONE1"))?.Id);
+        },
         ["a confirmation code works once, exactly as mailed"] = async store =>
         {
-            await store.SaveEmailConfirmationCodeAsync("kim@example.org", "old111");
+            await store.SaveEmailConfirmationCodeAsync("Kim@example.org", "old111");
             await store.SaveEmailConfirmationCodeAsync("kim@example.org", "AbC123");
             Assert.False(await store.CheckEmailConfirmationCodeAsync("kim@example.org", "old111"));
             Assert.False(await store.CheckEmailConfirmationCodeAsync("kim@example.org", "abc123"));

@@ -9,9 +9,21 @@ static class Stores
     static int _made;
 
     public static IEnumerable<string> Sql => Server == null ? ["SQLite"] : ["SQLite", "MySql"];
-    public static IEnumerable<string> All => Sql;
+    public static IEnumerable<string> All => [.. Sql, "file", "documents"];
 
-    public static IAccountsDatabaseAccessor Open(string kind, string? name = null) => OpenSql(kind, name ?? NewName());
+    public static IAccountsDatabaseAccessor Open(string kind) => kind switch
+    {
+        "file" => new EmbeddedDb.AccountsDatabaseAccessor(Path.Combine(Folder, NewName())),
+        "documents" => new DocumentDb.AccountsDatabaseAccessor(DocumentServer.Connect(), NewName()),
+        _ => OpenSql(kind, NewName())
+    };
+
+    public static IProfilesDatabaseAccessor OpenProfiles(string kind) => kind switch
+    {
+        "file" => new EmbeddedDb.ProfilesDatabaseAccessor(Path.Combine(Folder, NewName())),
+        "documents" => new DocumentDb.ProfilesDatabaseAccessor(DocumentServer.Connect(), NewName()),
+        _ => new Sql.ProfilesDatabaseAccessor(Configure(kind, NewName())) { Logger = new Logger("test") }
+    };
 
     public static string NewName() => $"test_{Environment.ProcessId}_{Interlocked.Increment(ref _made)}";
 
