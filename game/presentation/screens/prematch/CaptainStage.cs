@@ -1,0 +1,60 @@
+using Turf;
+
+namespace Touchline;
+
+/// <summary>The two captains in person. Each has a camera that draws him into a picture of his team's half.</summary>
+public sealed class CaptainStage : Component
+{
+    const int CaptainWithoutOrder = 10; // place in the club's list
+    const int ShirtNumber = 1;
+
+    public PlayerGraphic home = null!, away = null!;
+    public Camera homeCamera = null!, awayCamera = null!;
+    public TextureView homePicture = null!, awayPicture = null!;
+    public CastShadow homeShadow = null!, awayShadow = null!;
+
+    PlayerEntry? playerDataHome, playerDataAway;
+
+    public void Show(TeamEntry homeTeam, TeamEntry awayTeam)
+    {
+        if (!Screen.HasWindow || Captain(homeTeam) is not { } first || Captain(awayTeam) is not { } second) return;
+        (playerDataHome, playerDataAway) = (first, second);
+        Object.IsOn = true;
+        Draw(homeCamera, homePicture, homeShadow);
+        Draw(awayCamera, awayPicture, awayShadow);
+    }
+
+    public void Dress(KitEntry homeKit, KitEntry awayKit)
+    {
+        Dress(home, playerDataHome, homeKit);
+        Dress(away, playerDataAway, awayKit);
+    }
+
+    /// <summary>The pictures go with the screen.</summary>
+    public void Leave() => Object.Remove();
+
+    /// <summary>Clubs count their men from 1; 0 means that nobody was named.</summary>
+    static PlayerEntry? Captain(TeamEntry team)
+    {
+        if (team.clubData is not { Players: { Count: > 0 } players } club) return null;
+        int place = club.CaptainIndexTeam > 0 ? club.CaptainIndexTeam - 1 : CaptainWithoutOrder;
+        return DataManager.CreatePlayerEntry(players[Math.Min(place, players.Count - 1)]);
+    }
+
+    static void Draw(Camera camera, TextureView picture, CastShadow shadow)
+    {
+        var drawn = new RenderTexture((int)picture.Rect.Width, (int)picture.Rect.Height);
+        camera.Target = drawn;
+        picture.Texture = shadow.Texture = drawn;
+    }
+
+    static void Dress(PlayerGraphic figure, PlayerEntry? captain, KitEntry kit)
+    {
+        if (captain == null || !figure.IsPresent()) return;
+        var materials = InGameKitMaterial.Current;
+        bool isKeeper = captain.FavoritePosition == Positions.GK;
+        figure.SetPlayer(ShirtNumber, isKeeper ? materials.GetMaterial(kit.GKKitMaterial, kit.GKColor1, kit.GKColor2) : materials.GetMaterial(kit.KitMaterial, kit.Color2, kit.Color1), captain);
+        figure.SetGKGloves(isKeeper);
+        figure.LoadAvatar();
+    }
+}

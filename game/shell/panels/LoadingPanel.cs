@@ -1,0 +1,36 @@
+using Turf;
+
+namespace Touchline;
+
+/// <summary>Says that something is being got ready, with a word about it if there is one.</summary>
+public sealed class LoadingPanel : EventPanel<LoadingEvent>
+{
+    public Label loadingText = null!;
+    public SceneObject infoPanel = null!; // frames the message
+
+    protected override void OnEventCalled(LoadingEvent? eventObject)
+    {
+        Log.Debug(eventObject == null ? "closing loading" : "opening loading");
+        if (eventObject == null)
+        {
+            Disappear();
+            return;
+        }
+        Appear();
+        infoPanel.IsOn = !string.IsNullOrEmpty(eventObject.Message);
+        if (infoPanel.IsOn) loadingText.Text = eventObject.Message!;
+    }
+
+    /// <summary>Nobody moves through screens while they load.</summary>
+    protected override void OnAppearing()
+    {
+        base.OnAppearing();
+        Neighbours.Menus?.AllowNavigation(false);
+    }
+
+    protected override void OnDisappeared()
+    {
+        base.OnDisappeared();
+        Neighbours.Menus?.AllowNavigation(true);
+    }
+}
