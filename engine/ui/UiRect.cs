@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Turf;
@@ -15,7 +14,7 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
     UiRect? _parent;
     Vector2 _parentSize, _parentPivot;
     bool _isStale = true;
-    Edges? _edges;
+    Distances? _distances; // as content writes them
 
     /// <summary>The corners that the rectangle holds on to, as shares of its parent.</summary>
     [Authored] public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
@@ -99,46 +98,26 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
     /// </summary>
     public UiRect Put(float? left = null, float? top = null, float? right = null, float? bottom = null, float? width = null, float? height = null)
     {
-        var edges = new Edges();
-        if (left is { } l) edges.Left = (0, l);
-        if (right is { } r) edges.Right = (0, r);
-        if (top is { } t) edges.Top = (0, t);
-        if (bottom is { } b) edges.Bottom = (0, b);
-        (edges.Width, edges.Height) = (width, height);
-        edges.Apply(this);
+        new Distances
+        {
+            Left = left is { } l ? (0, l) : null, Right = right is { } r ? (0, r) : null, Width = width,
+            Top = top is { } t ? (0, t) : null, Bottom = bottom is { } b ? (0, b) : null, Height = height
+        }.Apply(this);
         return this;
     }
 
-    /// <summary>
-    /// One distance from a scene file: left, right, top, bottom, width or height, in pixels, as a share ("50%") or both
-    /// ("50%+12"). False for another name; a broken value throws.
-    /// </summary>
-    internal static bool Wire(SceneObject o, string edge, string value)
+    /// <summary>One distance from a scene file; the object gets a rectangle when it has none.</summary>
+    internal static void Wire(SceneObject o, string distance, string value)
     {
         var rect = o.Get<UiRect>();
         if (rect == null)
         {
             rect = (UiRect)o.Attach(typeof(UiRect));
-            rect._edges = new();
+            rect._distances = new();
         }
-        return rect.Wire(edge, value);
-    }
-
-    bool Wire(string edge, string value)
-    {
-        var edges = _edges ??= Edges.Of(this);
-        switch (edge)
-        {
-            case "left": edges.Left = Edges.Read(value); break;
-            case "right": edges.Right = Edges.Read(value); break;
-            case "top": edges.Top = Edges.Read(value); break;
-            case "bottom": edges.Bottom = Edges.Read(value); break;
-            case "width": edges.Width = float.Parse(value, CultureInfo.InvariantCulture); break;
-            case "height": edges.Height = float.Parse(value, CultureInfo.InvariantCulture); break;
-            default: return false;
-        }
-        edges.Apply(this);
-        return true;
+        rect._distances ??= new() { ChangesTemplate = true };
+        rect._distances.Read(distance, value);
+        rect._distances.Apply(rect);
     }
 
     /// <summary>In a part of the user interface every object has a rectangle; without distances it covers its parent.</summary>
@@ -239,66 +218,5 @@ public class UiRect : Component, IFollowsPlace, IPoseSource
         _reference = _parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - _parentPivot);
         var position = _reference + _anchoredPosition + _shift;
         Place.SetPosed(new(position, Place.LocalPosition.Z), Place.LocalRotation);
-    }
-
-    /// <summary>Distances to the parent's edges, each a share of the parent and pixels.</summary>
-    sealed class Edges
-    {
-        public (float Share, float Pixels)? Left, Right, Top, Bottom;
-        public float? Width, Height;
-        UiRect? _template;
-
-        /// <summary>What a template says holds for an axis until something is written for it.</summary>
-        public static Edges Of(UiRect rect) => new() { _template = rect };
-
-        public static (float, float) Read(string value)
-        {
-            int percent = value.IndexOf('%');
-            if (percent < 0) return (0, float.Parse(value, CultureInfo.InvariantCulture));
-            float share = float.Parse(value.AsSpan(0, percent), CultureInfo.InvariantCulture) / 100;
-            return (share, percent == value.Length - 1 ? 0 : float.Parse(value.AsSpan(percent + 1), CultureInfo.InvariantCulture));
-        }
-
-        public void Apply(UiRect rect)
-        {
-            if (_template == null || Left != null || Right != null || Width != null) Apply(rect, 0, Left, Right, Width);
-            if (_template == null || Bottom != null || Top != null || Height != null) Apply(rect, 1, Bottom, Top, Height);
-        }
-
-        void Apply(UiRect rect, int axis, (float Share, float Pixels)? low, (float Share, float Pixels)? high, float? size)
-        {
-            if (_template != null)
-            {
-                // only a new size, or a new edge for the same size
-                bool hadSize = rect._anchorMin[axis] == rect._anchorMax[axis];
-                if (size != null && low == null && high == null && hadSize)
-                {
-                    rect.Size = With(rect._size, axis, size.Value);
-                    return;
-                }
-                if (size == null && (low == null || high == null) && hadSize && rect._size[axis] > 0) size = rect._size[axis];
-            }
-            var (min, max, pivot, place, added) = Solve(low, high, size);
-            rect.AnchorMin = With(rect._anchorMin, axis, min);
-            rect.AnchorMax = With(rect._anchorMax, axis, max);
-            rect.Pivot = With(rect._pivot, axis, pivot);
-            rect.Size = With(rect._size, axis, added);
-            rect.AnchoredPosition = With(rect._anchoredPosition, axis, place);
-        }
-
-        static Vector2 With(Vector2 v, int axis, float value) => axis == 0 ? v with { X = value } : v with { Y = value };
-
-        static (float Min, float Max, float Pivot, float Place, float Size) Solve((float Share, float Pixels)? low, (float Share, float Pixels)? high, float? size)
-        {
-            if (size is { } given && (low == null || high == null))
-            {
-                if (low is { } a) return (a.Share, a.Share, 0, a.Pixels, given);
-                if (high is { } b) return (1 - b.Share, 1 - b.Share, 1, -b.Pixels, given);
-                return (0.5f, 0.5f, 0.5f, 0, given);
-            }
-
-            var (from, to) = (low ?? (0, 0), high ?? (0, 0));
-            return (from.Item1, 1 - to.Item1, 0.5f, (from.Item2 - to.Item2) / 2, -from.Item2 - to.Item2);
-        }
     }
 }

@@ -25,39 +25,37 @@ public sealed class VexArgs
         }
     }
 
-    public VexArgNames Names { get; } = new();
-
-    public bool StartMaster => AsBool(Names.StartMaster);
-    public bool StartSpawner => AsBool(Names.StartSpawner);
-    public bool StartClientConnection => AsBool(Names.StartClientConnection);
-    public int MasterPort => AsInt(Names.MasterPort, 5000);
-    public string MasterIp => AsString(Names.MasterIp, Loopback);
-    public string WebAddress => AsString(Names.WebAddress, Loopback);
-    public int WebPort => AsInt(Names.WebPort, 8080);
-    public string RoomName => AsString(Names.RoomName);
-    public string RoomIp => AsString(Names.RoomIp, Loopback);
-    public ushort RoomPort => unchecked((ushort)AsInt(Names.RoomPort, 7777));
-    public int RoomDefaultPort => AsInt(Names.RoomDefaultPort, 1500);
-    public string RoomExecutablePath => AsString(Names.RoomExecutablePath);
-    public string RoomRegion => AsString(Names.RoomRegion);
-    public ushort RoomMaxConnections => unchecked((ushort)AsInt(Names.RoomMaxConnections, 10));
-    public bool RoomIsPrivate => AsBool(Names.RoomIsPrivate);
-    public string RoomPassword => AsString(Names.RoomPassword);
-    public int SpawnTaskId => AsInt(Names.SpawnTaskId, -1);
-    public string SpawnTaskUniqueCode => AsString(Names.SpawnTaskUniqueCode);
-    public int MaxProcesses => AsInt(Names.MaxProcesses);
-    public string LoadScene => AsString(Names.RoomOnlineScene);
-    public string DatabaseConnectionString => AsString(Names.DatabaseConnectionString);
-    public string DatabaseConfiguration => AsString(Names.DatabaseConfiguration);
-    public string DatabaseProvider => AsString(Names.DatabaseProvider);
-    public int LobbyId => AsInt(Names.LobbyId, -1);
-    public bool UseWebSockets => AsBool(Names.UseWebSockets);
-    public bool UseSecure => AsBool(Names.UseSecure);
-    public string CertificatePath => AsString(Names.CertificatePath);
-    public string CertificatePassword => AsString(Names.CertificatePassword);
-    public bool UseDevMode => AsBool(Names.UseDevMode);
-    public int TargetFrameRate => AsInt(Names.TargetFrameRate, 60);
-    public string DefaultLanguage => AsString(Names.DefaultLanguage);
+    public bool StartMaster => AsBool(VexArgNames.StartMaster);
+    public bool StartSpawner => AsBool(VexArgNames.StartSpawner);
+    public bool StartClientConnection => AsBool(VexArgNames.StartClientConnection);
+    public int MasterPort => AsInt(VexArgNames.MasterPort, 5000);
+    public string MasterIp => AsString(VexArgNames.MasterIp, Loopback);
+    public string WebAddress => AsString(VexArgNames.WebAddress, Loopback);
+    public int WebPort => AsInt(VexArgNames.WebPort, 8080);
+    public string RoomName => AsString(VexArgNames.RoomName);
+    public string RoomIp => AsString(VexArgNames.RoomIp, Loopback);
+    public ushort RoomPort => unchecked((ushort)AsInt(VexArgNames.RoomPort, 7777));
+    public int RoomDefaultPort => AsInt(VexArgNames.RoomDefaultPort, 1500);
+    public string RoomExecutablePath => AsString(VexArgNames.RoomExecutablePath);
+    public string RoomRegion => AsString(VexArgNames.RoomRegion);
+    public ushort RoomMaxConnections => unchecked((ushort)AsInt(VexArgNames.RoomMaxConnections, 10));
+    public bool RoomIsPrivate => AsBool(VexArgNames.RoomIsPrivate);
+    public string RoomPassword => AsString(VexArgNames.RoomPassword);
+    public int SpawnTaskId => AsInt(VexArgNames.SpawnTaskId, -1);
+    public string SpawnTaskUniqueCode => AsString(VexArgNames.SpawnTaskUniqueCode);
+    public int MaxProcesses => AsInt(VexArgNames.MaxProcesses);
+    public string LoadScene => AsString(VexArgNames.RoomOnlineScene);
+    public string DatabaseConnectionString => AsString(VexArgNames.DatabaseConnectionString);
+    public string DatabaseConfiguration => AsString(VexArgNames.DatabaseConfiguration);
+    public string DatabaseProvider => AsString(VexArgNames.DatabaseProvider);
+    public int LobbyId => AsInt(VexArgNames.LobbyId, -1);
+    public bool UseWebSockets => AsBool(VexArgNames.UseWebSockets);
+    public bool UseSecure => AsBool(VexArgNames.UseSecure);
+    public string CertificatePath => AsString(VexArgNames.CertificatePath);
+    public string CertificatePassword => AsString(VexArgNames.CertificatePassword);
+    public bool UseDevMode => AsBool(VexArgNames.UseDevMode);
+    public int TargetFrameRate => AsInt(VexArgNames.TargetFrameRate, 60);
+    public string DefaultLanguage => AsString(VexArgNames.DefaultLanguage);
 
     internal const string Loopback = "127.0.0.1";
 

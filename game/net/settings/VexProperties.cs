@@ -1,12 +1,11 @@
 using System.Collections;
-using System.Collections.Concurrent;
 
 namespace Touchline;
 
-/// <summary>Texts by name, for options of every kind; readable as numbers and flags. Any thread may use it.</summary>
+/// <summary>Texts by name in the order of adding, for options of every kind; readable as numbers and flags. Any thread may use it.</summary>
 public class VexProperties : IEnumerable<KeyValuePair<string, string>>
 {
-    readonly ConcurrentDictionary<string, string> _values = [];
+    readonly OrderedDictionary<string, string> _values = []; // itself the lock
 
     public VexProperties() { }
 
@@ -20,7 +19,8 @@ public class VexProperties : IEnumerable<KeyValuePair<string, string>>
     /// <summary>Of equal keys the first wins.</summary>
     public VexProperties(IEnumerable<SerializedKeyValuePair> options)
     {
-        foreach (var pair in options) _values.TryAdd(pair.key, pair.value ?? "");
+        foreach (var pair in options)
+            if (!Has(pair.key)) SetToOptions(pair.key, pair.value);
     }
 
     public static VexProperties FromDictionary(IDictionary dictionary)
@@ -30,18 +30,25 @@ public class VexProperties : IEnumerable<KeyValuePair<string, string>>
         return properties;
     }
 
-    public int Count => _values.Count;
+    public int Count
+    {
+        get { lock (_values) return _values.Count; }
+    }
 
     public void Set(string key, object? value) => SetToOptions(key, value);
 
     /// <summary>Fails when the key is there.</summary>
     public void Add(string key, object? value = null) => AddToOptions(key, value);
 
-    public void SetToOptions(string key, object? value) => _values[key] = TextOf(value);
+    public void SetToOptions(string key, object? value)
+    {
+        lock (_values) _values[key] = TextOf(value);
+    }
 
     public void AddToOptions(string key, object? value)
     {
-        if (!_values.TryAdd(key, TextOf(value))) throw new ArgumentException($"You have already added value with key {key}");
+        lock (_values)
+            if (!_values.TryAdd(key, TextOf(value))) throw new ArgumentException($"You have already added value with key {key}");
     }
 
     public VexProperties Append(VexProperties options)
@@ -69,15 +76,22 @@ public class VexProperties : IEnumerable<KeyValuePair<string, string>>
         return changed;
     }
 
-    public bool Remove(string key) => _values.TryRemove(key, out _);
-    public void Clear() => _values.Clear();
+    public bool Remove(string key)
+    {
+        lock (_values) return _values.Remove(key);
+    }
 
-    public bool Has(string key) => _values.ContainsKey(key);
-    public bool Differs(string key, string value) => !_values.TryGetValue(key, out string? present) || present != value;
-    public bool IsValueEmpty(string key) => !_values.TryGetValue(key, out string? value) || string.IsNullOrWhiteSpace(value);
+    public void Clear()
+    {
+        lock (_values) _values.Clear();
+    }
+
+    public bool Has(string key) => Find(key) != null;
+    public bool Differs(string key, string value) => Find(key) != value;
+    public bool IsValueEmpty(string key) => string.IsNullOrWhiteSpace(Find(key));
 
     // A present text that is no such value fails; only a missing one gives the default.
-    public string AsString(string key, string defValue = "") => _values.GetValueOrDefault(key, defValue);
+    public string AsString(string key, string defValue = "") => Find(key) ?? defValue;
     public int AsInt(string key, int defValue = 0) => As(key, defValue, int.Parse);
     public short AsInt16(string key, short defValue = 0) => As(key, defValue, short.Parse);
     public ushort AsUInt16(string key, ushort defValue = 0) => As(key, defValue, ushort.Parse);
@@ -93,7 +107,7 @@ public class VexProperties : IEnumerable<KeyValuePair<string, string>>
     /// <summary>Values that contain it.</summary>
     public VexProperties FindByValue(string valFilter) => new(this.Where(pair => pair.Value.Contains(valFilter, StringComparison.Ordinal)).ToDictionary());
 
-    public Dictionary<string, string> ToDictionary() => new(_values);
+    public Dictionary<string, string> ToDictionary() => new(this);
 
     public string ToReadableString(string itemsSeparator = ";", string kvpSeparator = ":") => ToDictionary().ToReadableString(itemsSeparator, kvpSeparator);
 
@@ -108,14 +122,25 @@ public class VexProperties : IEnumerable<KeyValuePair<string, string>>
 
     public override string ToString() => ToReadableString();
 
-    public IEnumerator<KeyValuePair<string, string>> GetEnumerator() => _values.GetEnumerator();
+    public IEnumerator<KeyValuePair<string, string>> GetEnumerator()
+    {
+        KeyValuePair<string, string>[] pairs;
+        lock (_values) pairs = [.. _values];
+        return ((IEnumerable<KeyValuePair<string, string>>)pairs).GetEnumerator();
+    }
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    T As<T>(string key, T defValue, Func<string, T> parse) => _values.TryGetValue(key, out string? value) ? parse(value) : defValue;
+    string? Find(string key)
+    {
+        lock (_values) return _values.GetValueOrDefault(key);
+    }
+
+    T As<T>(string key, T defValue, Func<string, T> parse) => Find(key) is { } value ? parse(value) : defValue;
 
     VexProperties ChangeValues(Func<string, string> change)
     {
-        foreach (var (key, value) in this) _values[key] = change(value);
+        foreach (var (key, value) in this) SetToOptions(key, change(value));
         return this;
     }
 

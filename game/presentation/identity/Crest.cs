@@ -17,8 +17,6 @@ public sealed record Crest(CrestOutline Outline, CrestField Field, string Charge
         && SKColor.TryParse(first, out var itsFirst) && SKColor.TryParse(second, out var itsSecond) && SKColor.TryParse(trim, out var itsTrim)
             ? new(itsOutline, itsField, charge, letters, itsFirst, itsSecond, itsTrim) : null;
 
-    /// <summary>The same crest as a mask: pure red for the first colour, green for the second, blue for the trim.</summary>
-    public Crest AsMask() => this with { First = new(255, 0, 0), Second = new(0, 255, 0), Trim = new(0, 0, 255) };
-
+    /// <summary>In pure red, green and blue it is a mask for the three colours.</summary>
     public Texture ToTexture(int width = 200) => Texture.Painted(width, width * 6 / 5, canvas => Herald.Paint(UiBrush.For(canvas), this, new(0, 0, width, width * 6 / 5)));
 }

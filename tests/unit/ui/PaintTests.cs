@@ -47,6 +47,30 @@ public sealed class PaintTests
         Assert.Equal(SKColors.White, Pixel(surface, 550, 350));
     }
 
+    [Fact]
+    public void A_mask_takes_the_colours_of_its_material()
+    {
+        _scene.LoadScreen("<object name='Kit' left='0' top='0' width='300' height='100'><Picture/></object>");
+        var material = new Material("kit");
+        material.Set("_MaskTexture", Texture.Painted(3, 1, canvas =>
+        {
+            using var paint = new SKPaint();
+            foreach (var (x, color) in new[] { (0, SKColors.Red), (1, new SKColor(0, 255, 0)), (2, SKColors.Blue) })
+            {
+                paint.Color = color;
+                canvas.DrawRect(x, 0, 1, 1, paint);
+            }
+        }));
+        material.Set("_FirstColor", Color.Black);
+        material.Set("_SecondColor", new Color(1, 1, 0));
+        TestScene.Find<Picture>("Kit").Material = material;
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+
+        UiPainter.Paint(surface.Canvas, Screen.Size);
+
+        Assert.Equal((SKColors.Black, SKColors.Yellow, SKColors.White), (Pixel(surface, 20, 50), Pixel(surface, 150, 50), Pixel(surface, 280, 50)));
+    }
+
     [Theory]
     [InlineData("PiecesToPress")]
     [InlineData("PiecesToFillIn")]

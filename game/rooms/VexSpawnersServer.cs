@@ -1,0 +1,4 @@
+namespace Touchline;
+
+/// <summary>The room processes that this one starts.</summary>
+public partial class VexSpawnersServer(IClientSocket connection) : VexBaseClient(connection);
