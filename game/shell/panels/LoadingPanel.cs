@@ -18,8 +18,11 @@ public sealed class LoadingPanel : EventPanel<LoadingEvent>
         }
         Appear();
         infoPanel.IsOn = !string.IsNullOrEmpty(eventObject.Message);
-        if (infoPanel.IsOn) loadingText.Text = eventObject.Message!;
+        if (infoPanel.IsOn) loadingText.Text = Readable(eventObject.Message!);
     }
+
+    /// <summary>PREPARING_MATCH reads "Preparing match".</summary>
+    static string Readable(string message) => message.Contains('_') ? message[0] + message[1..].Replace('_', ' ').ToLowerInvariant() : message;
 
     /// <summary>Nobody moves through screens while they load.</summary>
     protected override void OnAppearing()

@@ -10,18 +10,16 @@ public sealed class CaptainStage : Component
 
     public PlayerGraphic home = null!, away = null!;
     public Camera homeCamera = null!, awayCamera = null!;
-    public TextureView homePicture = null!, awayPicture = null!;
-    public CastShadow homeShadow = null!, awayShadow = null!;
 
     PlayerEntry? playerDataHome, playerDataAway;
 
-    public void Show(TeamEntry homeTeam, TeamEntry awayTeam)
+    public void Show(TeamEntry homeTeam, TeamVisual homeHalf, TeamEntry awayTeam, TeamVisual awayHalf)
     {
         if (!Screen.HasWindow || Captain(homeTeam) is not { } first || Captain(awayTeam) is not { } second) return;
         (playerDataHome, playerDataAway) = (first, second);
         Object.IsOn = true;
-        Draw(homeCamera, homePicture, homeShadow);
-        Draw(awayCamera, awayPicture, awayShadow);
+        Draw(homeCamera, homeHalf);
+        Draw(awayCamera, awayHalf);
     }
 
     public void Dress(KitEntry homeKit, KitEntry awayKit)
@@ -41,11 +39,11 @@ public sealed class CaptainStage : Component
         return DataManager.CreatePlayerEntry(players[Math.Min(place, players.Count - 1)]);
     }
 
-    static void Draw(Camera camera, TextureView picture, CastShadow shadow)
+    static void Draw(Camera camera, TeamVisual half)
     {
-        var drawn = new RenderTexture((int)picture.Rect.Width, (int)picture.Rect.Height);
-        camera.Target = drawn;
-        picture.Texture = shadow.Texture = drawn;
+        var room = half.texturePlayer.Rect.ShownSize;
+        var picture = camera.Target = new((int)room.X, (int)room.Y);
+        half.texturePlayer.Texture = half.shadow.Texture = picture;
     }
 
     static void Dress(PlayerGraphic figure, PlayerEntry? captain, KitEntry kit)

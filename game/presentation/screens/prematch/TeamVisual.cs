@@ -13,8 +13,10 @@ public sealed class TeamVisual : Component
     public Label nameText = null!, overallText = null!;
     public ImageFiller overallFiller = null!;
     public TeamSquadPresentation squadPresentation = null!;
-    public GroundColors ground = null!;
+    public GroundColors[] grounds = [];
     public StageGround stage = null!;
+    public TextureView texturePlayer = null!; // the captain
+    public CastShadow shadow = null!;
 
     public async Task SetTeam(TeamEntry teamEntry, Formations formation, PlayerEntry[] players)
     {
@@ -35,7 +37,7 @@ public sealed class TeamVisual : Component
 
     void ShowColours(TeamEntry team)
     {
-        (ground.First, ground.Second) = (team.HomeKit.Color1, team.HomeKit.Color2);
+        foreach (var ground in grounds) (ground.First, ground.Second) = (team.HomeKit.Color1, team.HomeKit.Color2);
         stage.Poster = team.ShortName();
     }
 

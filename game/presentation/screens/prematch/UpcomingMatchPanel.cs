@@ -58,7 +58,7 @@ public sealed class UpcomingMatchPanel : EventPanel<UpcomingMatchEvent>
         (kits[0], kits[1]) = (true, false);
         Appear();
         PlaceFormationButton(match.homeTeam);
-        if (DataManager.Instance is not { isServer: true } and not { CurrentMatch.isRecord: true }) captains?.Show(match.homeTeam, match.awayTeam);
+        if (DataManager.Instance is not { isServer: true } and not { CurrentMatch.isRecord: true }) captains?.Show(match.homeTeam, teams[0], match.awayTeam, teams[1]);
         UpdateKits();
         EventManager.Trigger<LoadingEvent>(null);
         if (!StartsItself) return;
