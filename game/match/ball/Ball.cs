@@ -19,7 +19,7 @@ public sealed partial class Ball : SceneObjectSingleton<Ball>
     public SceneObject? ballShadow;
     public Material? shadowMaterial;
     public SceneObject? crossIndicator;
-    public KeyedCurve followSpeedCurve = KeyedCurve.Linear(0, 0, 1, 1);
+    public KeyedCurve followSpeedCurve = KeyedCurve.EaseInOut(0, 0, 0.15f, 1); // a taken ball is soon where his feet are
     public float holdedBallFollowSpeed = 1;
 
     public Vector3 TargetShoot;

@@ -52,13 +52,13 @@ public sealed class PaintTests
     {
         _scene.LoadScreen("<object name='Kit' left='0' top='0' width='300' height='100'><Picture/></object>");
         var material = new Material("kit");
-        material.Set("_MaskTexture", Texture.Painted(3, 1, canvas =>
+        material.Set("_MaskTexture", Texture.Painted(30, 10, canvas =>
         {
             using var paint = new SKPaint();
             foreach (var (x, color) in new[] { (0, SKColors.Red), (1, new SKColor(0, 255, 0)), (2, SKColors.Blue) })
             {
                 paint.Color = color;
-                canvas.DrawRect(x, 0, 1, 1, paint);
+                canvas.DrawRect(x * 10, 0, 10, 10, paint);
             }
         }));
         material.Set("_FirstColor", Color.Black);
