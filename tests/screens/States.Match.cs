@@ -19,21 +19,12 @@ static partial class States
         ClubData Club(string code) => data.ListClubData.Find(club => club.AssetID == code)!;
     }
 
-    static void Debug1()
-    {
-        Announce();
-        var stage = World.First<CaptainStage>(true);
-        Console.WriteLine($"stage {stage} on {stage?.Object.IsOnInTree} target {stage?.homeCamera.Target?.Width}x{stage?.homeCamera.Target?.Height} mesh {stage?.home.mainRenderer?.Mesh} parts {stage?.home.mainRenderer?.Materials.Count}");
-        stage!.homeCamera.Target!.ReadBack();
-        File.WriteAllBytes("/tmp/scr/captain.png", stage.homeCamera.Target.ToPng());
-    }
-
     static void PlayMatch(float seconds, string home = "SAL", string away = "GUL")
     {
         Announce(home, away);
         UpcomingMatchPanel.Instance!.StartMatch();
-        for (int i = 0; i < 2000 && !(MatchManager.Current is { kickOffDone: true } match && match.IsPresent()); i++) Loop.RunFrame(Step);
-        Seconds(seconds);
+        for (int i = 0; i < 200 && !MatchManager.Current.IsPresent(); i++) Loop.RunFrame(Step);
+        Seconds(8 + seconds); // the kick-off comes after about 8
     }
 
     static void Wait(Task task)
@@ -42,9 +33,14 @@ static partial class States
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Without drawing the match until the end, which takes far longer than playing it.</summary>
     static void Seconds(float seconds)
     {
+        var camera = Camera.Main;
+        if (camera != null) camera.IsEnabled = false;
         for (float time = 0; time < seconds; time += Step) Loop.RunFrame(Step);
+        if (camera.IsPresent()) camera.IsEnabled = true;
+        Frames(2);
     }
 
     static void Score(bool away, int minute)

@@ -22,7 +22,6 @@ static partial class States
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
         ("pieces-to-read", () => ShowScreen("PiecesToRead")),
         ("pieces-on-stage", () => ShowScreen("PiecesOnStage")),
-        ("debug1", Debug1),
         ("match-before", () => Announce()),
         ("match-pale", () => Announce("HOL", "NOR")),
         ("match-play", () => PlayMatch(12)),
