@@ -8,6 +8,9 @@ static class Program
 {
     static int Main(string[] arguments)
     {
+        if (ServerRole.Find(arguments) is { } server) return server.Run();
+
+        RoleFolder.Enter("game");
         using var window = GameWindow.Open("Touchline");
         DataManager.Open();
         Shell.Open();

@@ -62,7 +62,7 @@ sealed class CameraDrawer
         DrawGroundShadows();
         _marks.DrawDecals(camera.Sees, _view, Ready);
         Draw(_blended);
-        _marks.DrawLines(camera.Sees, _view, Ready);
+        _marks.DrawFloating(camera.Sees, _view, Ready);
         LeaveClean();
     }
 
@@ -195,7 +195,7 @@ sealed class CameraDrawer
 
     void Draw(List<Item> items)
     {
-        bool twoSided = false, keepsDepth = false, coverage = false;
+        bool twoSided = false, keepsDepth = false;
         foreach (var (renderer, mesh, part, material, shader, _) in items)
         {
             if (shader.IsTwoSided != twoSided)
@@ -208,14 +208,12 @@ sealed class CameraDrawer
                 if (keepsDepth = shader.KeepsDepth) Rlgl.DisableDepthMask();
                 else Rlgl.EnableDepthMask();
             }
-            if (shader.UsesCoverage != coverage) Gl.Switch(Gl.AlphaToCoverage, coverage = shader.UsesCoverage);
             Ready(shader, material);
             SetPlace(shader, renderer);
             _meshes.Draw(renderer, mesh, part);
         }
         if (twoSided) Rlgl.EnableBackfaceCulling();
         if (keepsDepth) Rlgl.EnableDepthMask();
-        if (coverage) Gl.Switch(Gl.AlphaToCoverage, false);
     }
 
     void DrawSky()
@@ -243,6 +241,9 @@ sealed class CameraDrawer
             SetView(shader);
         }
         shader.Show(material, _textures);
+        if (_shadows == null) return;
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(_shadows.Picture);
     }
 
     void SetView(ShaderProgram shader)
@@ -265,10 +266,7 @@ sealed class CameraDrawer
         shader.Set("lampColours", _lampColours);
 
         shader.Set("shadowStrength", _shadows == null ? 0 : _sun!.ShadowStrength);
-        if (_shadows == null) return;
-        shader.Set("toLight", _shadows.ToLight);
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(_shadows.Picture);
+        if (_shadows != null) shader.Set("toLight", _shadows.ToLight);
     }
 
     /// <summary>Three rows a bone; a plain mesh has one bone, its place.</summary>

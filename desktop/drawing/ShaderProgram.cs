@@ -19,6 +19,7 @@ sealed unsafe partial class ShaderProgram
     readonly Dictionary<string, int> _locations = [];
     readonly Input[] _inputs;
     readonly TextureInput[] _textures;
+    readonly uint[] _ids;
     Material? _shown;
     int _shownVersion;
 
@@ -26,7 +27,7 @@ sealed unsafe partial class ShaderProgram
 
     /// <summary>Drawn after the sky, from far to near.</summary>
     public readonly bool Blends;
-    public readonly bool IsTwoSided, KeepsDepth, UsesCoverage;
+    public readonly bool IsTwoSided, KeepsDepth;
 
     /// <summary>What usually covers much comes early: lower is drawn first.</summary>
     public readonly int Order;
@@ -43,7 +44,6 @@ sealed unsafe partial class ShaderProgram
         Blends = Says("blend");
         IsTwoSided = Says("twosided");
         KeepsDepth = Says("keepdepth");
-        UsesCoverage = Says("coverage");
         Order = OrderPattern().Match(fragment) is { Success: true } order ? int.Parse(order.Groups[1].Value, CultureInfo.InvariantCulture) : 50;
 
         var inputs = new List<Input>();
@@ -57,6 +57,7 @@ sealed unsafe partial class ShaderProgram
             else inputs.Add(new(input, location, TypeOf(match.Groups["type"].Value), Default(match.Groups["value"].Value)));
         }
         (_inputs, _textures) = ([.. inputs], [.. textures]);
+        _ids = new uint[_textures.Length];
 
         Use();
         foreach (var texture in _textures) Set(texture.Location, texture.Unit);
@@ -71,16 +72,13 @@ sealed unsafe partial class ShaderProgram
     /// <summary>Gives it a material's values. The program must be in use.</summary>
     public void Show(Material material, TextureStore textures)
     {
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(textures.Of(material.MainTexture));
+        // Uploading a texture unbinds another, so all are ready before the first is bound.
+        uint main = textures.Of(material.MainTexture);
+        for (int i = 0; i < _textures.Length; i++) _ids[i] = textures.Of(material.Texture(_textures[i].Name) ?? ShaderValues.Texture(_textures[i].Name));
+        Bind(0, main);
+        for (int i = 0; i < _textures.Length; i++) Bind(_textures[i].Unit, _ids[i]);
         Set("mainColour", (Vector4)material.MainColor);
         Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
-        foreach (var input in _textures)
-        {
-            uint id = textures.Of(material.Texture(input.Name));
-            Rlgl.ActiveTextureSlot(input.Unit);
-            Rlgl.EnableTexture(id);
-        }
         if (_shown == material && _shownVersion == material.Version) return;
 
         (_shown, _shownVersion) = (material, material.Version);
@@ -89,6 +87,12 @@ sealed unsafe partial class ShaderProgram
             var value = material.TryValue(input.Name, out var own) ? own : ShaderValues.TryValue(input.Name, out var shared) ? shared : input.Default;
             Rlgl.SetUniform(input.Location, &value, (int)input.Type, 1);
         }
+    }
+
+    static void Bind(int unit, uint id)
+    {
+        Rlgl.ActiveTextureSlot(unit);
+        Rlgl.EnableTexture(id);
     }
 
     /// <summary>Shared values may have changed since the last pass.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Touchline;
 using Touchline.Screens;
 using Turf.Desktop;
 
@@ -8,6 +10,7 @@ var size = args.Skip(1).Select(arg => arg.Split('x')).FirstOrDefault(parts => pa
 var wanted = args.Skip(1).Where(arg => arg != string.Join('x', size)).ToArray();
 Directory.CreateDirectory(folder);
 
+RuntimeHelpers.RunModuleConstructor(typeof(StadiumLook).Module.ModuleHandle); // its painted pictures are known from the start
 using var window = GameWindow.Open("Touchline", int.Parse(size[0]), int.Parse(size[1]));
 int failed = 0;
 foreach (var (name, bringAbout) in States.All)
