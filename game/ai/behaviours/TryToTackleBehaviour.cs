@@ -20,6 +20,8 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
     readonly PlayerBase?[] bestOptions = new PlayerBase?[4];
     float timeLast, timeCheckMin; // real time
 
+    const float ComesOut = 0.35f, FurthestOut = 6, SmotherReach = 2.5f; // share of the way to the holder; m
+
     /// <summary>How hard he is at it; the controls pick the user's next footballer by this.</summary>
     public MovementType MovementType { get; set; }
 
@@ -88,9 +90,18 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
     /// <summary>Few go for the man with the ball; the others keep their places.</summary>
     public static bool IsWanted(PlayerBase man, PlayerBase holder) => man.IsGK || Rank(man, holder) < Closers;
 
+    /// <summary>A keeper comes out as far as narrows the goal, and throws himself at the ball when the holder is on him.</summary>
+    Vector3 NarrowAngle(PlayerBase holder)
+    {
+        Vector3 place = holder.Position, goal = goalNet.Position;
+        if (Vector3.Distance(place, Player.Position) < SmotherReach) return ball.Place.Position.Flat();
+        return goal + Geometry.Direction(place - goal) * Math.Clamp(ComesOut * Vector3.Distance(place, goal), 2, FurthestOut);
+    }
+
     /// <summary>Goal-side of the holder, nearer and nearer, so that he can't just run past; one who is past already is run down.</summary>
     Vector3 MeetingPoint(PlayerBase holder, Vector3 way, float away, int rank)
     {
+        if (Player.IsGK) return NarrowAngle(holder);
         var place = holder.Position;
         var toGoal = Geometry.Direction(goalNet.Position - place);
         if (away > 0.2f) return place + way * 2.5f;
