@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Turf.Desktop;
 
@@ -54,7 +55,15 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         if (Raylib.WindowShouldClose()) Loop.Quit();
         Measure();
+        ShowSystemCursor(Cursor.Picture == null);
         _devices.Read();
+    }
+
+    static void ShowSystemCursor(bool shows)
+    {
+        if (shows == !Raylib.IsCursorHidden()) return;
+        if (shows) Raylib.ShowCursor();
+        else Raylib.HideCursor();
     }
 
     static void Measure() => Screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -72,8 +81,19 @@ public sealed class GameWindow : IWindow, IDisposable
         _order.AddRange(Shown<Camera>.All);
         if (_order.Count == 0 || _order.TrueForAll(camera => camera.Target != null)) Clear(screen, size, Color.Black, Gl.ColorBit | Gl.DepthBit);
         _order.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        foreach (var camera in _order) Draw(camera, size, screen);
+        foreach (var camera in _order)
+        {
+            Draw(camera, size, screen);
+            if (camera.Target == null && HasCanvas(camera)) _interface.Draw(size, screen, camera); // later cameras appear above it
+        }
         _interface.Draw(size, screen);
+    }
+
+    static bool HasCanvas(Camera camera)
+    {
+        foreach (var canvas in Canvas.InOrder)
+            if (canvas.Mode == CanvasMode.Camera && canvas.Camera == camera) return true;
+        return false;
     }
 
     public void Draw(Camera camera) => Draw(camera, Screen.Size, 0);
@@ -83,7 +103,9 @@ public sealed class GameWindow : IWindow, IDisposable
         if (camera.Target is { } texture)
         {
             var target = TargetOf(texture);
-            _cameras.Draw(camera, new(texture.Width, texture.Height), () => Begin(camera, target.Buffer, new(texture.Width, texture.Height)));
+            _cameras.Draw(camera, new(texture.Width, texture.Height), () => Begin(camera, target.Smooth, new(texture.Width, texture.Height)));
+            target.Finish();
+            texture.MarkDrawn();
         }
         else _cameras.Draw(camera, screenSize, () => Begin(camera, screen, screenSize));
         Rlgl.DisableFramebuffer();
@@ -114,9 +136,18 @@ public sealed class GameWindow : IWindow, IDisposable
 
     public void Clear(RenderTexture texture, Color color)
     {
-        Clear(TargetOf(texture).Buffer, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
+        var target = TargetOf(texture);
+        Clear(target.Smooth, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
+        target.Finish();
+        texture.MarkDrawn();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
+    }
+
+    public void Paint(RenderTexture texture, Action<SKCanvas> paint) 
+    {
+        _interface.Paint(texture, TargetOf(texture).Buffer, paint);
+        texture.MarkDrawn();
     }
 
     public byte[] Read(RenderTexture texture)
@@ -140,10 +171,16 @@ public sealed class GameWindow : IWindow, IDisposable
             return new(width, height, Gl.ReadPixels(width, height));
         }
         using var target = new RenderTarget(_textures, new RenderTexture(width, height));
-        DrawCameras(size, target.Buffer);
+        var screen = Screen.Size;
+        Screen.Size = size; // the user interface arranges itself for it
+        UiLayout.Run();
+        DrawCameras(size, target.Smooth);
+        target.Finish();
         Rlgl.EnableFramebuffer(target.Buffer);
         byte[] pixels = Gl.ReadPixels(width, height);
         Rlgl.DisableFramebuffer();
+        Screen.Size = screen;
+        UiLayout.Run();
         return new(width, height, pixels);
     }
 

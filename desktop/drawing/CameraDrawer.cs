@@ -241,6 +241,9 @@ sealed class CameraDrawer
             SetView(shader);
         }
         shader.Show(material, _textures);
+        if (_shadows == null) return;
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(_shadows.Picture);
     }
 
     void SetView(ShaderProgram shader)
@@ -263,10 +266,7 @@ sealed class CameraDrawer
         shader.Set("lampColours", _lampColours);
 
         shader.Set("shadowStrength", _shadows == null ? 0 : _sun!.ShadowStrength);
-        if (_shadows == null) return;
-        shader.Set("toLight", _shadows.ToLight);
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(_shadows.Picture);
+        if (_shadows != null) shader.Set("toLight", _shadows.ToLight);
     }
 
     /// <summary>Three rows a bone; a plain mesh has one bone, its place.</summary>

@@ -14,7 +14,7 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     const int LIMIT_CHASERS_BY_DISTANCE = 10;
 
     const float LookAhead = 0.5f; // s
-    const float StraightToBall = 1.2f; // m; from here he goes for the ball itself
+    const float StraightToBall = 1.6f; // m; from here he goes for the ball itself
     protected const float PickUpReach = 0.6f, PickUpHeight = 0.3f;
     const float StretchedReach = 1; // m; who expects the ball stretches a leg
     const float FollowAfterPickUp = 1.5f; // s that the ball stays with his feet while he takes it along
@@ -54,8 +54,8 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
         bool isSure = chasingAct.Result == BallChasingResult.ChaserTrue;
         Player.CurrentAct = isSure ? Acts.GoingToGetTheBall_BallChasing : Acts.GoingToGetTheBall_WithCaution;
         var target = isSure ? BallAhead() : Vector3.Lerp(BallAhead(), goalNet.Position, FieldUtils.Clamp01(CAUTION_CURVE_FIELD_PROGRESS.At(Player.PlayerFieldProgress)));
-        if (IsCloseToBall() || Player.IsAnim(PlayerAnimatorVariable.TakeBallChest)) target = BallPlace;
         KeepInField(ref target);
+        if (IsCloseToBall() || Player.IsAnim(PlayerAnimatorVariable.TakeBallChest)) target = BallPlace; // be it on the line
 
         if (isSure) Player.TimeCheckEquip = Clock.RealTime + 0.5f;
         if ((isSure || Vector3.Distance(BallPlace, Player.Position) < 7) && Chance.Int(0, 3) == 2) SpeedBoost.TryStart(Player, ref timeCheckMin);
@@ -93,8 +93,9 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     bool Sprint()
     {
         Player.CurrentAct = Acts.GoingToGetTheBall_BallChasing;
-        var target = IsCloseToBall() ? BallPlace : BallAhead();
+        var target = BallAhead();
         KeepInField(ref target);
+        if (IsCloseToBall()) target = BallPlace;
         if (Player.MoveTo(deltaTime, target, true, MovementType.BestHeCanDo))
         {
             isInitSpeed = MovementType.Relax;

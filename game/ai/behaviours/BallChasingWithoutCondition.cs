@@ -66,8 +66,8 @@ public sealed class BallChasingWithoutCondition : BallChasingBehaviour
 
     Vector3 Target()
     {
-        var target = IsCloseToBall() ? BallPlace : BallAhead();
+        var target = BallAhead();
         KeepInField(ref target);
-        return target;
+        return IsCloseToBall() ? BallPlace : target;
     }
 }

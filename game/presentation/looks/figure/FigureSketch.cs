@@ -134,7 +134,7 @@ sealed class FigureSketch
             if (Joined(corner.Place) < -0.0005f)
                 for (int step = 0; step < 4; step++) corner.Place -= Gradient(corner.Place) * Joined(corner.Place) * 0.9f;
             corner.Normal = Gradient(corner.Place);
-            if (isLining) corner.Place -= corner.Normal * Math.Clamp(-isOwn(corner.Place) * 0.6f, 0, 0.009f);
+            if (isLining) corner.Place -= corner.Normal * Math.Clamp(-isOwn(corner.Place) * 0.35f, 0, 0.004f);
             Corners[i] = corner;
             _hasNormal.Add(i);
         }
