@@ -62,6 +62,24 @@ static class MatchPicture
         Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
     }
 
+    /// <summary>Score and running clock over the match.</summary>
+    public static void ShowScore()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var bar = Content.Resource<Template>("ui/parts/ScoreBar")!.Copy(canvas.Object);
+        var clock = bar.Child("Clock")!.Get<Label>()!;
+        canvas.Run(Tick());
+
+        System.Collections.IEnumerator Tick()
+        {
+            for (int second = 0; ; second++)
+            {
+                clock.Text = $"{second / 60:00}:{second % 60:00}";
+                yield return Wait.Real(0.1f);
+            }
+        }
+    }
+
     /// <summary>The three films of the menus side by side.</summary>
     public static void Videos()
     {

@@ -12,6 +12,7 @@ Directory.CreateDirectory(folder);
 
 RuntimeHelpers.RunModuleConstructor(typeof(StadiumLook).Module.ModuleHandle); // its painted pictures are known from the start
 using var window = GameWindow.Open("Touchline", int.Parse(size[0]), int.Parse(size[1]));
+int quick = Surroundings.AntiAliasing; // as the window chose it for this computer
 int failed = 0;
 foreach (var (name, bringAbout) in States.All)
 {
@@ -19,6 +20,7 @@ foreach (var (name, bringAbout) in States.All)
     try
     {
         Loop.Reset();
+        Surroundings.AntiAliasing = name == "speed" ? quick : 4; // pictures may take their time
         bringAbout();
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), Screen.Shot()!.ToPng());
         Console.WriteLine($"saved {name}");

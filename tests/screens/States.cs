@@ -22,7 +22,7 @@ static partial class States
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
-        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
+        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
