@@ -5,6 +5,8 @@ using Turf.Desktop;
 
 // dotnet run -c Release --project tests/screens -- DIR [NAME...]
 // Opens the real window, brings the game into named states and saves a picture of each. Without names: all of them.
+// "moves:Pass_R+Shoot_R" saves these clips moment by moment, "moves:5,0+-4,2" runs with so many metres per second ahead and to the right.
+// "match:Pass_R" saves a footballer who plays that clip in a real match, frame by frame; "match:" the one next to the ball.
 string folder = args.Length > 0 ? args[0] : "pictures";
 var wanted = args.Skip(1).ToArray();
 Directory.CreateDirectory(folder);
@@ -12,6 +14,17 @@ Directory.CreateDirectory(folder);
 RuntimeHelpers.RunModuleConstructor(typeof(StadiumLook).Module.ModuleHandle); // its painted pictures are known from the start
 using var window = GameWindow.Open("Touchline");
 int failed = 0;
+foreach (string strip in wanted.Where(name => name.StartsWith("match:")))
+{
+    Loop.Reset();
+    File.WriteAllBytes(Path.Combine(folder, $"match-{strip[6..]}.png"), MatchStrip.Draw(strip[6..]).ToPng());
+}
+foreach (string strip in wanted.Where(name => name.StartsWith("moves:")))
+{
+    Loop.Reset();
+    string[] clips = strip[6..].Split('+');
+    File.WriteAllBytes(Path.Combine(folder, $"moves-{clips[0].Replace('/', ' ')}.png"), MoveStrips.Draw(clips).ToPng());
+}
 foreach (var (name, bringAbout) in States.All)
 {
     if (wanted.Length > 0 && !wanted.Any(name.Contains)) continue;
