@@ -50,6 +50,14 @@ static class MatchPicture
         Look(new(58.5f, 1.5f, 16), new(58.5f, 1.1f, 30), 28);
     }
 
+    /// <summary>Five men in a row, one from each side.</summary>
+    public static void Row()
+    {
+        Light();
+        for (int i = 0; i < 5; i++) Man(i % 2, 2 + i, new((i - 2) * 0.85f, 0, 0), 180 + i * 45, 0);
+        Look(new(0, 1.1f, -6), new(0, 0.95f, 0), 20);
+    }
+
     /// <summary>Every way to wear hair, from the side and from the front.</summary>
     public static void Heads()
     {
