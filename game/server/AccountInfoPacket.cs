@@ -47,7 +47,7 @@ public partial class AccountInfoPacket : SerializablePacket
 
     public override void ToBinaryWriter(EndianBinaryWriter writer)
     {
-        foreach (string? text in (string?[])[Id, Username, Email, LastLogin, Created, Updated, Token]) writer.Write(text!);
+        foreach (string? text in (string?[])[Id, Username, Email, LastLogin, Created, Updated, Token]) writer.Write(text ?? "");
         foreach (bool flag in (bool[])[IsAdmin, IsGuest, IsEmailConfirmed, IsBanned]) writer.Write(flag);
         writer.Write(Gold);
         writer.Write(Gem);

@@ -1,11 +1,16 @@
 namespace Touchline.Load;
 
-/// <summary>How many requests the message server answers, next to a bare WebSocket echo on the same machine: load [connections] [seconds] [idle connections].</summary>
+/// <summary>How many requests the message server answers, next to a bare WebSocket echo on the same machine: load [connections] [seconds] [idle connections]. How long the accounts store takes: load store [accounts …].</summary>
 static class Program
 {
     static async Task<int> Main(string[] arguments)
     {
         if (arguments is ["serve", var kind]) return Served.Run(kind);
+        if (arguments is ["store", .. var sizes])
+        {
+            await StoreLoad.RunAsync(sizes.Length > 0 ? [.. sizes.Select(int.Parse)] : [10_000, 100_000, 1_000_000]);
+            return 0;
+        }
 
         int connections = Number(0, 500), seconds = Number(1, 5), idle = Number(2, 2000);
         Console.WriteLine($"{connections} clients ask for {seconds} s, each as soon as it is answered (64, 512 and 4096 bytes in turn)");

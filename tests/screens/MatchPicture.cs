@@ -54,6 +54,14 @@ static class MatchPicture
         Look(new(58.5f, 1.5f, 16), new(58.5f, 1.1f, 30), 28);
     }
 
+    /// <summary>Five men in a row, one from each side.</summary>
+    public static void Row()
+    {
+        Light();
+        for (int i = 0; i < 5; i++) Man(i % 2, 2 + i, new((i - 2) * 0.85f, 0, 0), 180 + i * 45, 0);
+        Look(new(0, 1.1f, -6), new(0, 0.95f, 0), 20);
+    }
+
     /// <summary>Every way to wear hair, from the side and from the front.</summary>
     public static void Heads()
     {
@@ -64,6 +72,24 @@ static class MatchPicture
             man.FirstBelow<FootballerFigure>()!.Wear(new(FaceHair(i % 10), Beards[i % 6]) { HairColor = Color.Parse(Hairs[i % 4]) });
         }
         Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
+    }
+
+    /// <summary>Score and running clock over the match.</summary>
+    public static void ShowScore()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var bar = Content.Resource<Template>("ui/parts/ScoreBar")!.Copy(canvas.Object);
+        var clock = bar.Child("Clock")!.Get<Label>()!;
+        canvas.Run(Tick());
+
+        System.Collections.IEnumerator Tick()
+        {
+            for (int second = 0; ; second++)
+            {
+                clock.Text = $"{second / 60:00}:{second % 60:00}";
+                yield return Wait.Real(0.1f);
+            }
+        }
     }
 
     /// <summary>The three films of the menus side by side.</summary>

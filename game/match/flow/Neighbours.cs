@@ -34,6 +34,12 @@ public static class Neighbours
 
     /// <summary>Rankings and daily tasks that hear of goals.</summary>
     public static IGoalReports? GoalReports { get; set; }
+
+    /// <summary>The season that a league match belongs to.</summary>
+    public static ILeagueSeason? League { get; set; }
+
+    /// <summary>The squad screens, which the pre-match screen opens in place.</summary>
+    public static IClubScreens? ClubScreens { get; set; }
 }
 
 /// <summary>The user's match controls.</summary>
@@ -109,6 +115,9 @@ public interface IMatchCameras
     void Shake(float seconds, float strength);
     void HideGoalCamera();
 
+    /// <summary>By the view's name: "Tele", "Stadium" and so on.</summary>
+    Task SwitchCamera(string view);
+
     /// <summary>A showcase camera that looks at a point of a footballer or coach.</summary>
     void ShowCelebration(SceneObject camera, SceneObject lookAt);
     void NextCamIntro();
@@ -141,6 +150,16 @@ public interface IMenus
     void SwitchInputToUI();
     void SwitchInputToMatch();
     void ReturnLiveModeHome();
+
+    /// <summary>A gamepad moves through screens only while this is allowed.</summary>
+    void AllowNavigation(bool allowed);
+
+    /// <summary>Controls have come or gone on a screen.</summary>
+    void UpdateLayer(SceneObject screen);
+    void ShowDetailButton();
+
+    /// <summary>A question with OK and Cancel.</summary>
+    void Ask(string question, Action ok);
 }
 
 /// <summary>Sounds by bucket name.</summary>
@@ -197,6 +216,13 @@ public interface IMatchRecorder
 
     /// <summary>Plays the stored match that this match was made for.</summary>
     void PlayStoredMatch();
+
+    bool HasGoals { get; }
+
+    /// <summary>Which sides of the stored match wear their away kits.</summary>
+    (bool Home, bool Away) StoredKits { get; }
+
+    void SaveRecord(MatchManager.MatchDetails match, int homeScore, int awayScore, eCupType cupType);
 }
 
 /// <summary>The two coaches beside the pitch.</summary>
@@ -231,6 +257,9 @@ public interface IMatchStream
     void SendPlayerGoal(int team, string guid);
     void SendShowLogo();
     void SendReplay();
+    void SendSound(string id, float volume);
+    void SendPenalty(int[] home, int[] away);
+    void SendChangeTeamTatic(int preset);
 }
 
 /// <summary>Values that the gameplay server copies to its clients.</summary>
@@ -244,8 +273,11 @@ public interface IBallShow
     int NetworkteamHold { set; }
     string NetworkplayerGUIDHold { set; }
     int NetworkIndexPointBallChange { set; }
+    int NetworkScoreHome { set; }
+    int NetworkScoreAway { set; }
     bool NetworkGoToDressRoom { set; }
     void AddPenalty(int team, bool goal);
+    void PlayAudioNet(string id, float volume);
     void SendUpdateNow();
     void ShowLogo();
     void PlayerScorer(string userId, string guid, Positions position);
@@ -254,6 +286,9 @@ public interface IBallShow
 
 public interface IRoomTable
 {
+    bool IsInRoom { get; }
+    void Forget();
+    void Disconnect();
     void SendEndMatch();
     void SendUpdateScore(int home, int away, int minutes, string scorer, string userTeam);
 }
@@ -262,6 +297,20 @@ public interface IGoalReports
 {
     void SendPlayerGoalRanking(string userId, string username, int goals, PlayerData player);
     void UpdateTaskProgress(int taskId, int increment);
+
+    /// <summary>The opponent reads of a lost ranking match or challenge.</summary>
+    void SendResultMatch(MatchResult result, string? opponentId, string? opponentName);
+}
+
+public interface ILeagueSeason
+{
+    /// <summary>The round's other matches are played, and the next round begins.</summary>
+    void FinishRound();
+}
+
+public interface IClubScreens
+{
+    void ShowFormation(TeamEntry team);
 }
 
 /// <summary>Lets one local user steer a side's footballers.</summary>

@@ -28,7 +28,7 @@ public sealed partial class AccountsDatabaseAccessor
     public async Task<List<IAccountInfoData>?> LoadFriend(string account_id, int type, int total)
     {
         await using var db = Connect();
-        if (type == 0) return [.. await PickAsync(db, db.Accounts.Where(row => row.Lvl >= 1), total)];
+        if (type == 0) return [.. await PickAsync(db, accounts => accounts.Where(row => row.Lvl >= 1), total)];
         if (type is not (1 or 2)) return [];
 
         int status = type == 1 ? FriendInfoData.Friend : FriendInfoData.Request;

@@ -69,19 +69,24 @@ public sealed partial class AccountsDatabaseAccessor
     static async Task<List<Score>> SumsOfWeek(Database db, int kind, int total)
     {
         var start = GetStartOfCurrentWeek();
-        var end = start.AddDays(7);
-        var sums = await db.Scores.Where(row => row.type == kind && row.time.IsBetween(start, end))
-            .GroupBy(row => new { row.idUser, row.username, row.country })
-            .Select(user => new { user.Key, Sum = user.Sum(row => row.score) })
-            .OrderByDescending(user => user.Sum).Take(total).ToListAsync();
-        return sums.ConvertAll(user => new Score { idUser = user.Key.idUser, username = user.Key.username, country = user.Key.country, score = user.Sum });
+        var sums = await db.WeekSums.Where(row => row.weekStart.Is(start) && row.type == kind).OrderByDescending(row => row.score).Take(total).ToListAsync();
+        return sums.ConvertAll(user => new Score { idUser = user.idUser, username = user.username, country = user.country, score = user.score });
     }
 
     public async Task SaveScoreTime(IAccountInfoData account, string id, string usernaem, string country, int score, int type, DateTime time)
     {
         try
         {
-            await ChangeAsync(db => db.InsertAsync(new Score { idUser = account.Id, username = account.Username, country = account.country ?? "", score = score, type = type, time = time }));
+            var made = new Score { idUser = account.Id, username = account.Username, country = account.country ?? "", score = score, type = type, time = time };
+            var week = Helper.GetStartOfWeek(time);
+            await ChangeAsync(async db =>
+            {
+                await db.InsertAsync(made);
+                if (await db.WeekSums.Where(row => row.weekStart.Is(week) && row.type == type && row.idUser == made.idUser && row.username == made.username && row.country == made.country)
+                    .Set(row => row.score, row => row.score + score).UpdateAsync() == 0)
+                    await db.InsertAsync(new WeekSum { weekStart = week, type = type, idUser = made.idUser, username = made.username, country = made.country, score = score });
+                return true;
+            });
         }
         catch (Exception failure)
         {

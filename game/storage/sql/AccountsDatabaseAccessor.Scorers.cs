@@ -44,6 +44,10 @@ public sealed partial class AccountsDatabaseAccessor
     public Task CleanupOldWeeklyScorersAsync()
     {
         var keepFrom = GetStartOfCurrentWeek().AddDays(-7);
-        return ChangeAsync(db => db.GetTable<TopScorerWeekly>().Where(row => row.WeekStart.IsBetween(DateTime.UnixEpoch, keepFrom)).DeleteAsync());
+        return ChangeAsync(async db =>
+        {
+            await db.WeekSums.Where(row => row.weekStart.IsBetween(DateTime.UnixEpoch, keepFrom)).DeleteAsync();
+            return await db.GetTable<TopScorerWeekly>().Where(row => row.WeekStart.IsBetween(DateTime.UnixEpoch, keepFrom)).DeleteAsync();
+        });
     }
 }

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Data;
 using LinqToDB;
 using LinqToDB.Data;
+using LinqToDB.DataProvider.MySql;
+using LinqToDB.DataProvider.SQLite;
 using LinqToDB.Mapping;
 using LinqToDB.SqlQuery;
 using MySqlConnector;
@@ -22,6 +24,10 @@ sealed class Database(string configuration) : DataConnection(configuration)
     public ITable<InboxUser> Inbox => this.GetTable<InboxUser>();
     public ITable<FriendInfoData> Friends => this.GetTable<FriendInfoData>();
     public ITable<Score> Scores => this.GetTable<Score>();
+    public ITable<WeekSum> WeekSums => this.GetTable<WeekSum>();
+
+    /// <summary>Accounts for queries in the order of their ids: the database must not sort them by itself.</summary>
+    public IQueryable<AccountInfoData> AccountsById => IsFile ? Accounts.AsSQLite().IndexedByHint("sqlite_autoindex_accounts_1") : Accounts.AsMySql().ForceIndexHint("PRIMARY");
 
     public bool IsFile => DataProvider.Name.StartsWith("SQLite", StringComparison.Ordinal);
 
@@ -63,7 +69,6 @@ static class SqlWords
     [LinqToDB.Sql.Expression("{0} = {1}", IsPredicate = true, Precedence = Precedence.Comparison, ServerSideOnly = true)]
     public static bool Is(this DateTime time, DateTime moment) => throw new InvalidOperationException("Only in queries");
 
-    [LinqToDB.Sql.Expression(ProviderName.SQLite, "random()", ServerSideOnly = true, IsPure = false)]
-    [LinqToDB.Sql.Expression("rand()", ServerSideOnly = true, IsPure = false)]
-    public static int Chance(int row) => throw new InvalidOperationException("Only in queries");
+    [LinqToDB.Sql.Expression("{0} >= {1}", IsPredicate = true, Precedence = Precedence.Comparison, ServerSideOnly = true)]
+    public static bool IsFrom(this string text, string first) => throw new InvalidOperationException("Only in queries");
 }

@@ -1,3 +1,4 @@
+using LinqToDB;
 using LinqToDB.Data;
 
 namespace Touchline;
@@ -10,6 +11,11 @@ static class Schema
 
     static readonly Table Profiles = new("profiles",
         "account_id VARCHAR(38) NOT NULL, property_key VARCHAR(45) NOT NULL, property_value JSON, PRIMARY KEY (account_id, property_key)");
+
+    // What rankings of the week read, so that nobody has to add up a week's events.
+    static readonly Table WeekSums = new("score_week",
+        "weekStart DATETIME(6) NOT NULL, type INT NOT NULL, idUser VARCHAR(45) NOT NULL, username VARCHAR(45) NOT NULL, country VARCHAR(45) NOT NULL, score INT NOT NULL, PRIMARY KEY (weekStart, type, idUser, username, country)",
+        "weekStart, type, score");
 
     static readonly Table[] Tables =
     [
@@ -32,7 +38,7 @@ static class Schema
             gold DOUBLE NOT NULL, gem DOUBLE NOT NULL, avatar INT NOT NULL, avatarURL VARCHAR(45), exp INT NOT NULL, lvl INT NOT NULL, Division INT NOT NULL, energy INT NOT NULL, pvpscore INT NOT NULL,
             ip VARCHAR(45), country VARCHAR(45), PRIMARY KEY (id, username)
             """,
-            "username", "email", "token", "device_id", "lvl, id", "Division, lvl, id", "pvpscore"),
+            "username", "email", "token", "device_id", "lvl, id, username", "Division, lvl, id, username", "pvpscore"),
         new("email_confirmation_codes", "email NAME(45) NOT NULL PRIMARY KEY, code VARCHAR(10) NOT NULL"),
         new("password_reset_codes", "email NAME(45) NOT NULL PRIMARY KEY, code VARCHAR(10) NOT NULL"),
         new("extra_properties",
@@ -44,7 +50,8 @@ static class Schema
             "idUser, time"),
         new("score",
             "id NUMBERED, idUser VARCHAR(45) NOT NULL, username VARCHAR(45) NOT NULL, country VARCHAR(45) NOT NULL, score INT NOT NULL, type INT NOT NULL, time DATETIME(6) NOT NULL",
-            "type, time, idUser, username, country, score"),
+            "type, time"),
+        WeekSums,
         new("WeeklyTopRank",
             "Id NUMBERED, rankType INT NOT NULL, idUser VARCHAR(255) NOT NULL, username VARCHAR(255) NOT NULL, country VARCHAR(255), score INT NOT NULL, rankIndex INT NOT NULL, rewardString TEXT, hasClaimed BOOLEAN NOT NULL, weekStart DATETIME(6) NOT NULL, weekEnd DATETIME(6) NOT NULL",
             "UNIQUE weekStart, rankType, idUser")
@@ -53,7 +60,17 @@ static class Schema
     public static void MakeMissing(Database db)
     {
         if (db.IsFile) db.Execute("PRAGMA journal_mode = WAL"); // readers and the writer don't wait for each other
+        bool hasSums = Exists(db, WeekSums.Name);
         foreach (var table in Tables) Make(db, table);
+        if (!hasSums) AddUpThisWeek(db);
+    }
+
+    static void AddUpThisWeek(Database db)
+    {
+        var start = Helper.GetStartOfCurrentWeek();
+        db.Scores.Where(row => row.time.IsBetween(start, start.AddDays(7)))
+            .GroupBy(row => new { row.type, row.idUser, row.username, row.country })
+            .Insert(db.WeekSums, user => new WeekSum { weekStart = start, type = user.Key.type, idUser = user.Key.idUser, username = user.Key.username, country = user.Key.country, score = user.Sum(row => row.score) });
     }
 
     public static void MakeProfiles(Database db) => Make(db, Profiles);
