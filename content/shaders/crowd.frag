@@ -1,6 +1,5 @@
 // Rows of people cut out of their picture. They sing in four poses, and jump in four others after a goal.
 #pragma order 40
-#pragma coverage
 in vec3 p;
 in vec3 n;
 in vec2 t;
@@ -14,10 +13,9 @@ void main() {
     bool jumps = _NetsFactor > 0.04;
     float pose = mod(floor(seconds * (jumps ? 6.0 : 2.6) + floor(p.x * 0.09 + p.z * 0.13)), 4.0) + (jumps ? 4.0 : 0.0);
     vec4 person = texture(mainTexture, vec2(t.x, t.y + pose * 0.125));
-    if (person.a < 0.3) discard;
+    if (person.a < 0.5) discard;
     vec3 own = person.rgb / person.a;
     own *= own;
     vec3 light = sunColour * (0.30 + 0.45 * max(dot(normalize(n), sun), 0.0)) + ambient(vec3(0.0, 0.6, 0.0)) + lamplight(p, vec3(0.0, 1.0, 0.0)) * 0.5;
     colour = seen(own * light * c.a, p);
-    colour.a = smoothstep(0.3, 0.8, person.a);
 }

@@ -40,7 +40,8 @@ void main() {
     int stuff = int(c.r * 255.0 + 0.5);
     bool isCloth = stuff == Shirt || stuff == Shorts || stuff == Socks;
     vec3 m = normalize(n), v = normalize(eye - p), own;
-    vec3 skin = _Skin_Tint.a > 0.0 ? _Skin_Tint.rgb * _Skin_Tint.rgb : _SkinColor.rgb * _SkinColor.rgb;
+    vec3 skin = _Skin_Tint.a > 0.0 ? _Skin_Tint.rgb : _SkinColor.rgb;
+    skin *= skin * 0.78; // the tones are meant as seen in daylight
     float gloss = 0.0, wrap = 0.0, open = c.a;
 
     vec4 mask = texture(_MaskTexture, t, -0.7);

@@ -62,7 +62,7 @@ sealed class CameraDrawer
         DrawGroundShadows();
         _marks.DrawDecals(camera.Sees, _view, Ready);
         Draw(_blended);
-        _marks.DrawLines(camera.Sees, _view, Ready);
+        _marks.DrawFloating(camera.Sees, _view, Ready);
         LeaveClean();
     }
 
@@ -195,7 +195,7 @@ sealed class CameraDrawer
 
     void Draw(List<Item> items)
     {
-        bool twoSided = false, keepsDepth = false, coverage = false;
+        bool twoSided = false, keepsDepth = false;
         foreach (var (renderer, mesh, part, material, shader, _) in items)
         {
             if (shader.IsTwoSided != twoSided)
@@ -208,14 +208,12 @@ sealed class CameraDrawer
                 if (keepsDepth = shader.KeepsDepth) Rlgl.DisableDepthMask();
                 else Rlgl.EnableDepthMask();
             }
-            if (shader.UsesCoverage != coverage) Gl.Switch(Gl.AlphaToCoverage, coverage = shader.UsesCoverage);
             Ready(shader, material);
             SetPlace(shader, renderer);
             _meshes.Draw(renderer, mesh, part);
         }
         if (twoSided) Rlgl.EnableBackfaceCulling();
         if (keepsDepth) Rlgl.EnableDepthMask();
-        if (coverage) Gl.Switch(Gl.AlphaToCoverage, false);
     }
 
     void DrawSky()

@@ -6,7 +6,7 @@ namespace Turf.Desktop;
 static unsafe class Gl
 {
     public const uint Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, CompareMode = 0x884C, CompareFunction = 0x884D,
-        CompareToReference = 0x884E, LessOrEqual = 0x0203, Dither = 0x0BD0, Multisample = 0x809D, AlphaToCoverage = 0x809E, PolygonOffsetFill = 0x8037,
+        CompareToReference = 0x884E, LessOrEqual = 0x0203, Dither = 0x0BD0, PolygonOffsetFill = 0x8037,
         ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40;
 
     static delegate* unmanaged<uint, uint, void> _bindSampler, _bindTexture, _bindFramebuffer;

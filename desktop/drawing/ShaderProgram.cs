@@ -26,7 +26,7 @@ sealed unsafe partial class ShaderProgram
 
     /// <summary>Drawn after the sky, from far to near.</summary>
     public readonly bool Blends;
-    public readonly bool IsTwoSided, KeepsDepth, UsesCoverage;
+    public readonly bool IsTwoSided, KeepsDepth;
 
     /// <summary>What usually covers much comes early: lower is drawn first.</summary>
     public readonly int Order;
@@ -43,7 +43,6 @@ sealed unsafe partial class ShaderProgram
         Blends = Says("blend");
         IsTwoSided = Says("twosided");
         KeepsDepth = Says("keepdepth");
-        UsesCoverage = Says("coverage");
         Order = OrderPattern().Match(fragment) is { Success: true } order ? int.Parse(order.Groups[1].Value, CultureInfo.InvariantCulture) : 50;
 
         var inputs = new List<Input>();
@@ -77,7 +76,7 @@ sealed unsafe partial class ShaderProgram
         Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         foreach (var input in _textures)
         {
-            uint id = textures.Of(material.Texture(input.Name));
+            uint id = textures.Of(material.Texture(input.Name) ?? ShaderValues.Texture(input.Name));
             Rlgl.ActiveTextureSlot(input.Unit);
             Rlgl.EnableTexture(id);
         }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Turf;
 
 /// <summary>A shader's name and the values it is given.</summary>
-public sealed class Material(string shader = "lit")
+public sealed class Material
 {
     readonly Dictionary<string, float> _floats = [];
     readonly Dictionary<string, Vector4> _vectors = [];
@@ -11,10 +11,13 @@ public sealed class Material(string shader = "lit")
     readonly HashSet<string> _keywords = [];
 
     public string Name = "";
-    public string Shader = shader;
+    public string Shader = "lit";
     public Color MainColor = Turf.Color.White;
     public Texture? MainTexture;
     public Vector2 TextureScale = Vector2.One, TextureOffset;
+
+    public Material() { }
+    public Material(string shader) => Shader = shader;
 
     internal int Version { get; private set; }
     internal IReadOnlyCollection<string> Keywords => _keywords;
@@ -61,11 +64,14 @@ public sealed class Material(string shader = "lit")
 public static class ShaderValues
 {
     static readonly Dictionary<string, Vector4> Values = [];
+    static readonly Dictionary<string, Texture?> Textures = [];
 
     internal static bool TryValue(string name, out Vector4 value) => Values.TryGetValue(name, out value);
 
     public static float Float(string name) => Values.GetValueOrDefault(name).X;
     public static Vector4 Vector(string name) => Values.GetValueOrDefault(name);
+    public static Texture? Texture(string name) => Textures.GetValueOrDefault(name);
+    public static void Set(string name, Texture? value) => Textures[name] = value;
     public static void Set(string name, float value) => Values[name] = new(value, 0, 0, 0);
     public static void Set(string name, Vector4 value) => Values[name] = value;
 }

@@ -116,7 +116,7 @@ public sealed partial class Ball : SceneObjectSingleton<Ball>
         if (ballShadow == null) return;
         var at = Vector3.Clamp(position, new(-MAX_WORLD_POW), new(MAX_WORLD_POW));
         ballShadow.Place.Position = at;
-        shadowMaterial?.Set(BALL_SHADOW_POWER, MathF.Max(0, ShadowHeight - at.Y));
+        (shadowMaterial ??= ballShadow.Get<Decal>()?.Material)?.Set(BALL_SHADOW_POWER, MathF.Max(0, ShadowHeight - at.Y));
     }
 
     /// <summary>Marks where the ball is going to for two seconds.</summary>

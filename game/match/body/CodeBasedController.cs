@@ -101,6 +101,8 @@ public sealed partial class CodeBasedController : Component, IPlayerController
         BasePlayer.RegisterBehaviours();
     }
 
+    protected override void LateInFrame() => UpdateShahow();
+
     protected override void Destroyed()
     {
         if (shadow.IsPresent()) shadow.IsOn = false;

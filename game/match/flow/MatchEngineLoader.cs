@@ -34,7 +34,11 @@ public sealed class MatchEngineLoader : SceneObjectSingleton<MatchEngineLoader>
 
         bool isServer = DataManager.Instance is { isServerGamePlay: true } && Neighbours.GameplayServer != null;
         await LoadMatch(isServer ? StadiumType.SmallStadiumServer : StadiumType.SmallStadium,
-            () => MatchManager.CreateMatch(new MatchManager.MatchDetails(matchEvent, homeKit, awayKit)));
+            async () =>
+            {
+                await StadiumLook.OpenFor(home.HomeKit, matchEvent.details.dayTime);
+                await MatchManager.CreateMatch(new MatchManager.MatchDetails(matchEvent, homeKit, awayKit));
+            });
     }
 
     /// <summary>The same for a match that is shown from a recording.</summary>

@@ -5,7 +5,7 @@ using Turf;
 namespace Touchline;
 
 /// <summary>What a match sees around itself: pitch, goals, boards, stands and crowd. The crowd jumps while the nets still shake from a goal.</summary>
-public sealed class StadiumLook : Component
+public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
 {
     const float Length = 117, Width = 76; // m
 
@@ -34,16 +34,24 @@ public sealed class StadiumLook : Component
         Show("Lamps", stands.Lamps, new Material("lamp"));
         Show("Nets", nets, new Material("net") { MainTexture = NetPicture() });
 
+        ShaderValues.Set("_Clouds", Noise.Clouds.Value);
         var (middle, half) = StandOutline.Opening(StandBuilder.RoofEdge);
         ShaderValues.Set("_Opening", new Vector4(middle, half.X, half.Y));
         ShaderValues.Set("_RoofHeight", StandBuilder.RoofHeight);
     }
 
-    /// <summary>Fills the stands with the supporters of a club.</summary>
-    public void Welcome(Color first, Color second)
+    /// <summary>Opens the loaded stadium for a match: the light of the hour, and the home side's supporters in the stands.</summary>
+    public static async Task OpenFor(KitEntry? home, DayTimes dayTime)
+    {
+        if (!Screen.HasWindow) return;
+        if (Current.IsPresent() && home != null) Current.Welcome(home.Color1, home.Color2);
+        if (TimeOfDaySystem.Current.IsPresent()) await TimeOfDaySystem.Current.LoadTemplate(dayTime);
+    }
+
+    void Welcome(Color first, Color second)
     {
         (HomeColor, HomeSecondColor) = (first, second);
-        if (Screen.HasWindow) _crowd.MainTexture = CrowdPicture.Paint(first, second);
+        _crowd.MainTexture = CrowdPicture.Paint(first, second);
     }
 
     void Show(string name, MeshSketch sketch, Material material, bool castsShadow = false)

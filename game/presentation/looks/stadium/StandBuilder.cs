@@ -87,7 +87,7 @@ sealed class StandBuilder
     void Roof()
     {
         const float rear = 30;
-        Band(Solid, rear, 26.5f, RoofEdge, RoofHeight, Shaded(Color.FromBytes(126, 134, 146), 0.55f)); // seen from below
+        Band(Solid, rear, 26.5f, RoofEdge, RoofHeight, Shaded(Color.FromBytes(176, 172, 186), 0.55f)); // seen from below, lit by the grass
         Band(Solid, RoofEdge, RoofHeight, RoofEdge, RoofHeight + 0.9f, Steel);
         Band(Lamps, RoofEdge + 0.3f, RoofHeight - 0.75f, RoofEdge + 0.1f, RoofHeight - 0.1f, Color.White, 6, 0, new(0, 1));
         var (front, back) = (new StandOutline(RoofEdge, RoofHeight - 0.2f), new StandOutline(rear, 25));

@@ -1,0 +1,15 @@
+// The ball's pattern belongs to places on the ball, not to the picture.
+layout(location = 0) in vec3 place;
+uniform vec4 bones[3];
+uniform mat4 viewProjection;
+out vec3 p;
+out vec3 n;
+out vec3 own;
+
+void main() {
+    vec4 v = vec4(place, 1.0);
+    own = place;
+    p = vec3(dot(bones[0], v), dot(bones[1], v), dot(bones[2], v));
+    n = vec3(dot(bones[0].xyz, place), dot(bones[1].xyz, place), dot(bones[2].xyz, place));
+    gl_Position = viewProjection * vec4(p, 1.0);
+}
