@@ -43,7 +43,7 @@ public class InputListener
         myRegistrations.Add(actionId, callback);
     }
 
-    public void Clear()
+    public virtual void Clear()
     {
         foreach (var (actionId, callback) in myRegistrations) registeredActions[actionId].List.Remove(callback);
         myRegistrations.Clear();
