@@ -9,6 +9,8 @@ static class Program
 {
     static int Main(string[] arguments)
     {
+        if (ServerRole.Find(arguments) is { } server) return server.Run();
+
         using var window = GameWindow.Open("Touchline");
         ShowStadium();
         return Loop.Run();

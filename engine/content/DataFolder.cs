@@ -6,6 +6,9 @@ public static class DataFolder
     /// <summary>A folder, or a web address ("://") where a build keeps its data elsewhere. Each role sets its own below content/server.</summary>
     public static string Path { get; set; } = AppContext.BaseDirectory;
 
+    /// <summary>Where a file comes from that the role's owner has none of.</summary>
+    public static string Shipped { get; set; } = AppContext.BaseDirectory;
+
     /// <summary>At once; null when there is no such file.</summary>
     public static string? Text(string name) => Find(name) is { } path ? File.ReadAllText(path) : null;
 
@@ -19,10 +22,9 @@ public static class DataFolder
         return request.IsSuccess ? request.Text : null;
     }
 
-    // A file beside the program serves where the role has none of its own.
     static string? Find(string name)
     {
-        foreach (string folder in (string[])[Path, AppContext.BaseDirectory])
+        foreach (string folder in (string[])[Path, Shipped])
             if (System.IO.Path.Combine(folder, name) is var path && File.Exists(path)) return path;
         return null;
     }

@@ -49,7 +49,7 @@ static class RollingBody
 
             centre += way * share;
             left -= share;
-            Bounce(body, own, ref _obstacles[next], normal, centre, radius);
+            Bounce(body, own, ref _obstacles[next], normal, centre, radius, seconds);
             if (touch == MostTouches - 1) left = 0; // wedged
         }
         centre += body.Velocity * seconds * left;
@@ -108,9 +108,9 @@ static class RollingBody
         return next;
     }
 
-    static void Bounce(RigidBody body, Collider own, ref Obstacle obstacle, Vector3 normal, Vector3 centre, float radius)
+    static void Bounce(RigidBody body, Collider own, ref Obstacle obstacle, Vector3 normal, Vector3 centre, float radius, float seconds)
     {
-        var (bounce, friction) = PhysicsMaterial.Between(own, obstacle.Collider);
+        var (bounce, friction, drag) = PhysicsMaterial.Between(own, obstacle.Collider);
         var before = body.Velocity;
         var against = before - obstacle.Velocity;
         float closing = -Vector3.Dot(against, normal);
@@ -119,6 +119,7 @@ static class RollingBody
             float change = closing > RestingSpeed ? closing * (1 + bounce) : closing;
             body.Velocity += normal * change;
             Rub(body, against + normal * closing, normal, radius, friction * change);
+            if (drag > 0 && closing <= RestingSpeed) Roll(body, drag * seconds);
         }
         // The obstacle's path was straight, its speed is a mean: never leave the ball behind it.
         else if (obstacle.Yields) body.Velocity += normal * 0.01f;
@@ -136,6 +137,15 @@ static class RollingBody
         var change = -slip / speed * MathF.Min(most, speed * Inertia / (1 + Inertia));
         body.Velocity += change;
         body.Spin += Vector3.Cross(arm, change) / (Inertia * radius * radius);
+    }
+
+    /// <summary>Grass takes some speed off a rolling ball, and its spin with it.</summary>
+    static void Roll(RigidBody body, float slower)
+    {
+        float speed = body.Velocity.Length();
+        float kept = speed > slower ? 1 - slower / speed : 0;
+        body.Velocity *= kept;
+        body.Spin *= kept;
     }
 
     /// <summary>Out of what the ball still overlaps; last out of what can't yield.</summary>

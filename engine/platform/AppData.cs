@@ -4,7 +4,7 @@ namespace Turf;
 public static class AppData
 {
     /// <summary>Exists as soon as something is written.</summary>
-    public static string Folder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Touchline");
+    public static string Folder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Touchline");
 
     public static bool Has(string name) => File.Exists(PathOf(name));
 

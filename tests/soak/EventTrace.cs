@@ -14,7 +14,7 @@ sealed class EventTrace : IDisposable
         _match = match;
         On<PlayerPassEvent>(e => $"pass by {Man(e.Player)} at {e.Player.Position:0}");
         On<PlayerCrossEvent>(e => $"cross by {Man(e.Player)} at {e.Player.Position:0}");
-        On<PlayerShootEvent>(e => $"SHOT by {Man(e.Player)} at {e.Player.Position:0} with {e.Power:0} m/s, ball {match.ball.Velocity:0.0}");
+        On<PlayerShootEvent>(e => $"SHOT by {Man(e.Player)} at {e.Player.Position:0} with {e.Power:0} m/s, ball {match.ball.Place.Position:0.0} moving {match.ball.Velocity:0.0}, {Keeper(e.Player.GameTeam == match.GameTeam1 ? match.GameTeam2 : match.GameTeam1)}");
         On<PlayerControlBallEvent>(e => $"control by {Man(e.Player)}");
         On<PlayerWinTheBallEvent>(e => $"won by {Man(e.Player)}");
         On<PlayerLossTheBallEvent>(e => $"lost by {Man(e.Player)}");
@@ -22,7 +22,7 @@ sealed class EventTrace : IDisposable
         On<KeeperSavesTheBallEvent>(e => $"SAVE by {Man(e.Player)}");
         On<KeeperHitTheBallButCouldNotControlEvent>(e => $"keeper touch by {Man(e.Player)}");
         On<BallHitTheWoodWorkEvent>(e => "woodwork");
-        On<GoalEvent>(e => $"GOAL for side {(e.HomeOrAway ? 2 : 1)}");
+        On<GoalEvent>(e => $"GOAL for side {(e.HomeOrAway ? 2 : 1)}, ball {match.ball.Place.Position:0.0} moving {match.ball.Velocity:0.0}, {Keeper(e.HomeOrAway ? match.GameTeam1 : match.GameTeam2)}");
         On<ThrowInEvent>(e => $"throw-in at {e.Position:0}");
         On<OutEvent>(e => $"out {e.Part}");
         On<CornerEvent>(e => $"CORNER {e.Part}");
@@ -49,6 +49,10 @@ sealed class EventTrace : IDisposable
     }
 
     void Tell(string what) => Console.WriteLine($"{_match.minutes,6:0.00}' {what}");
+
+    static string Keeper(GameTeam side) => side.Goalkeeper is Roles.GK keeper
+        ? $"keeper {keeper.Position:0.0}{(keeper.Shield.IsOnJump ? " dives" : "")}{(keeper.LogicDisable ? " logic off" : "")}{(keeper.RunInNextLoop ? " waits" : "")}{(keeper.PlayerController.IsPhysicsEnabled ? "" : " untouchable")} {keeper.ActiveBehaviour?.GetType().Name} {keeper.PlayerController.Animator.animator.Current().Name}"
+        : "no keeper";
 
     static string Man(PlayerBase player) => $"{player.GameTeam.TeamId + 1}/{player.MatchPlayer.Position} {player.MatchPlayer.Player.Name} ({player.ActiveBehaviour?.GetType().Name ?? "-"})";
 }

@@ -12,7 +12,8 @@ sealed class TopDown(string folder, float every) : IDisposable
     static readonly SKColor Grass = new(0x2E, 0x7D, 0x32), Line = new(255, 255, 255, 150);
     static readonly SKColor[] Shirts = [new(0xE5, 0x39, 0x35), new(0x29, 0x62, 0xFF)];
 
-    readonly SKFont _small = new(SKTypeface.Default, 9), _large = new(SKTypeface.Default, 13);
+    static readonly TypeStyle Small = new(Weight.Medium, 9), Large = new(Weight.SemiBold, 13);
+
     readonly Vector3[] _trail = new Vector3[40]; // where the ball was in the last seconds
     SKSurface? _sheet;
     int _drawn, _sheets, _trailed;
@@ -48,7 +49,7 @@ sealed class TopDown(string folder, float every) : IDisposable
         paint.Color = SKColors.White;
         var ball = match.ball;
         string holder = ball.HolderPlayer is { } man ? $"{man.MatchPlayer.Position} of {(man.GameTeam.TeamId == 0 ? "red" : "blue")}: {man.CurrentAct}" : $"loose, {ball.Velocity.Length():0} m/s";
-        canvas.DrawText($"{match.minutes:0.0}'  {match.homeTeamScore}:{match.awayTeamScore}   {holder}", Margin, 13, SKTextAlign.Left, _large, paint);
+        Write(canvas, paint, $"{match.minutes:0.0}'  {match.homeTeamScore}:{match.awayTeamScore}   {holder}", Large, new(Margin, 13), centred: false);
         canvas.Translate(Margin, Margin + 12);
 
         DrawLines(canvas, paint);
@@ -85,8 +86,14 @@ sealed class TopDown(string folder, float every) : IDisposable
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, Shirts[player.GameTeam.TeamId].WithAlpha(player.LogicDisable ? (byte)140 : (byte)255));
         canvas.DrawCircle(At(place), 5.5f, paint);
         paint.Color = SKColors.White;
-        canvas.DrawText($"{player.MatchPlayer.Number}", At(place).X, At(place).Y + 3, SKTextAlign.Center, _small, paint);
-        canvas.DrawText(Short(player.CurrentAct), At(place).X, At(place).Y + 13, SKTextAlign.Center, _small, paint);
+        Write(canvas, paint, $"{player.MatchPlayer.Number}", Small, At(place) + new SKPoint(0, 3), centred: true);
+        Write(canvas, paint, Short(player.CurrentAct), Small, At(place) + new SKPoint(0, 13), centred: true);
+    }
+
+    static void Write(SKCanvas canvas, SKPaint paint, string text, TypeStyle style, SKPoint at, bool centred)
+    {
+        var line = Lettering.Set(text, style);
+        if (line.Blob != null) canvas.DrawText(line.Blob, centred ? at.X - line.Width / 2 : at.X, at.Y, paint);
     }
 
     static string Short(Acts act) => act switch
@@ -115,10 +122,5 @@ sealed class TopDown(string folder, float every) : IDisposable
         _drawn = 0;
     }
 
-    public void Dispose()
-    {
-        SaveSheet();
-        _small.Dispose();
-        _large.Dispose();
-    }
+    public void Dispose() => SaveSheet();
 }

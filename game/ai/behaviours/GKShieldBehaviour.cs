@@ -3,13 +3,17 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>Keeps goal: stands between ball and goal, comes for slow balls, and dives for shots.</summary>
+/// <summary>Keeps goal: stands between ball and goal, cuts off what comes at it, and dives for what he can't walk to.</summary>
 public sealed class GKShieldBehaviour : BallChasingBehaviour
 {
     const float GOAL_KEEPING_X_DISTANCE = 2;
     const float MIN_VEL_TO_CHASE_INSTEAD_OF_KEEP = 10; // m/s
     const float MIN_Z_DISTANCE_TO_JUMP = 0.25f, MAX_Z_DISTANCE_TO_JUMP = 5; // m along the pitch, in spite of the names
-    const float JUMP_EXPIRE_TIME = 3, JUMPING_SPEED = 1.5f;
+    const float JUMP_EXPIRE_TIME = 3;
+    const float HalfGoal = 4.2f, BarHeight = 2.7f; // m, with some to spare
+    const float RunningSpeed = 5; // m/s he counts on
+    const float ArmsLength = 0.45f; // m to the side that he covers standing
+    const float JumpBefore = 0.55f; // s before the ball passes him
     const float ReadsPenalty = 0.4f; // share of his reaction that helps against a penalty
 
     /// <summary>He is in the air, or throws himself down.</summary>
@@ -21,7 +25,10 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     /// <summary>The dive that the user has chosen, by name.</summary>
     public string jumpDirChoose = "";
 
-    Vector3 jumpTarget, prevBallPos, prevKeeperPos;
+    /// <summary>How far a dive carries him, by his jump.</summary>
+    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 5));
+
+    Vector3 jumpTarget;
     float expireJump; // game time, 0: none
 
     public void SelectDir(string dir) => jumpDirChoose = dir;
@@ -42,20 +49,18 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         return true;
     }
 
-    /// <summary>The clip shows the dive, this carries him to the ball. He never moves back towards his line.</summary>
+    /// <summary>The clip shows the dive, this carries him to where the ball passes him.</summary>
     void Dive()
     {
-        Vector3 place = Player.Position, target = jumpTarget;
-        if ((BallPlace.Z - prevBallPos.Z) * (place.Z - prevKeeperPos.Z) < 0) ResetJump(); // he went the wrong way
-        (prevBallPos, prevKeeperPos) = (BallPlace, place);
-
-        jumpTarget.X = Math.Clamp(jumpTarget.X, 0, fieldEndX);
-        PassKick.ShowTarget(jumpTarget);
-        var next = Vector3.Lerp(place, target, FieldUtils.Clamp01(Player.MatchPlayer.ActualJump / 100f * deltaTime * JUMPING_SPEED));
+        var place = Player.Position;
+        var way = (jumpTarget - place).Flat();
+        float step = JUMPING_DISTANCE_BY_SKILL.At(Player.MatchPlayer.ActualJump) / JumpBefore * deltaTime;
+        var next = way.Length() > step ? place + Geometry.Direction(way) * step : place + way;
         KeepInField(ref next);
-        if (!Player.IsFrontOfMe(next, 0)) return;
         Player.PlayerController.SetInstantPosition(next);
         Player.LookTo(deltaTime, Player.GoalDirection, Vector3.Zero);
+        PassKick.ShowTarget(jumpTarget);
+        if (Vector3.Dot(BallPlace - place, goalNet.Direction) < 0) ResetJump(); // it is past him
     }
 
     bool Guard(bool isAlreadyActive)
@@ -64,15 +69,59 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         if (!isAlreadyActive) WaitingJump = false;
 
         bool isPenalty = MatchManager.Current.isPenalty;
+        if (!isPenalty && IsBoundForGoal(out float seconds)) return Save(seconds);
         if (!isPenalty && (ball.Velocity.Length() < MIN_VEL_TO_CHASE_INSTEAD_OF_KEEP || IsLastHeldByUs()) && base.Behave(isAlreadyActive)) return true;
 
-        if (MustDive(isPenalty, out var target) && !Player.IsHoldingBall && !IsLastHeldByUs()) return !WaitingJump ? StartDive(isPenalty) : true;
+        if (MustDive(isPenalty, out var target) && !Player.IsHoldingBall && !IsLastHeldByUs()) return WaitingJump || StartDive(isPenalty, Helper.PredictBallPositioTime(BallPlace, ball.Velocity, isPenalty ? 0.5f : 0.3f));
         if (IsOnJump) return true;
 
         Player.FocusToBall(deltaTime, ball);
         if (isPenalty) return true; // he holds his line
         KeepInField(ref target);
         Player.MoveTo(deltaTime, target, false, MatchManager.Current.isDirectFreeKick ? MovementType.Normal : MovementType.BestHeCanDo);
+        return true;
+    }
+
+    /// <summary>A loose ball that will be in the goal unless somebody stops it, and when.</summary>
+    bool IsBoundForGoal(out float seconds)
+    {
+        seconds = 0;
+        Vector3 place = BallPlace, velocity = ball.Velocity, goal = goalNet.Position;
+        if (ball.HolderPlayer != null || velocity.X * goalNet.Direction.X > -0.3f) return false;
+
+        seconds = (goal.X - place.X) / velocity.X;
+        if (seconds is < 0 or > 3) return false;
+        var end = Helper.PredictBallPositioTime(place, velocity, seconds);
+        return MathF.Abs(end.Z - goal.Z) < HalfGoal && end.Y < BarHeight;
+    }
+
+    /// <summary>He runs to where he can meet it. What passes him too soon and too far to the side he dives for.</summary>
+    bool Save(float secondsToGoal)
+    {
+        Vector3 place = BallPlace, velocity = ball.Velocity, keeper = Player.Position;
+        float passes = (keeper.X - place.X) / velocity.X;
+        if (passes > 0)
+        {
+            var crossing = Helper.PredictBallPositioTime(place, velocity, passes);
+            float aside = MathF.Abs(crossing.Z - keeper.Z);
+            if (passes < JumpBefore && aside > ArmsLength && aside - ArmsLength > passes * RunningSpeed * 0.5f && !WaitingJump && !IsLastHeldByUs())
+            {
+                return StartDive(isPenalty: false, crossing);
+            }
+        }
+
+        var meeting = Helper.PredictBallPositioTime(place, velocity, secondsToGoal);
+        for (float time = 0; time < secondsToGoal; time += 0.1f)
+        {
+            var there = place + velocity * time;
+            if (Helper.DistanceXZ(there, keeper) - ArmsLength > time * RunningSpeed) continue;
+            meeting = there;
+            break;
+        }
+        if (TryPickUp()) return true;
+        KeepInField(ref meeting);
+        Player.FocusToBall(deltaTime, ball);
+        Player.MoveTo(deltaTime, meeting, false, MovementType.BestHeCanDo);
         return true;
     }
 
@@ -128,12 +177,11 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         return MathF.Abs(intersectPoint.X - Player.Position.X) is >= MIN_Z_DISTANCE_TO_JUMP and < MAX_Z_DISTANCE_TO_JUMP;
     }
 
-    bool StartDive(bool isPenalty)
+    bool StartDive(bool isPenalty, Vector3 target)
     {
         Player.InstantStop();
         IsOnJump = ForceBehaviour = WaitingJump = true;
-        (prevBallPos, prevKeeperPos) = (BallPlace, Player.Position);
-        jumpTarget = Helper.PredictBallPositioTime(BallPlace, ball.Velocity, isPenalty ? 0.5f : 0.3f);
+        jumpTarget = target with { X = Player.Position.X };
         expireJump = time + JUMP_EXPIRE_TIME / (Player.MatchPlayer.ActualJump / 100f);
 
         var direction = SmartPassSystem.GetSmartSaveDirection(BallPlace, jumpTarget, Player.Position, Player.PlayerController.EngineObject.Place);

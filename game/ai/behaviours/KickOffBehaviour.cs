@@ -3,7 +3,7 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>Plays the kick-off back to one of the men farthest away.</summary>
+/// <summary>Plays the kick-off back to one of the men farthest away, but never all the way to his own goal.</summary>
 public sealed class KickOffBehaviour : BaseBehaviour
 {
     PlayerBase? teammateToPass;
@@ -44,7 +44,7 @@ public sealed class KickOffBehaviour : BaseBehaviour
 
     PlayerBase? Farthest()
     {
-        var farthest = teammates.Where(mate => mate != Player).OrderByDescending(mate => Vector3.Distance(mate.Position, Player.Position)).Take(3).ToList();
+        var farthest = teammates.Where(mate => mate != Player && !mate.IsGK).OrderByDescending(mate => Vector3.Distance(mate.Position, Player.Position)).Take(3).ToList();
         return farthest.Count == 0 ? null : Chance.Pick(farthest);
     }
 }

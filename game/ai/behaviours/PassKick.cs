@@ -18,6 +18,17 @@ static class PassKick
         ball.ShowIndicator(pass.TargetPosition);
     }
 
+    /// <summary>An opponent's feet are so close in the ball's way that it would bounce off them.</summary>
+    public static bool IsSmothered(PlayerBase man, PlayerBase[] opponents, Vector3 velocity)
+    {
+        var from = Ball.Current.Place.Position;
+        foreach (var opponent in opponents)
+            if (SmartPassSystem.IsBlocking(from, from + Geometry.Direction(velocity.Flat()) * SmotheredReach, opponent.Position.Flat() + Vector3.UnitY * from.Y, SmotheredWidth)) return true;
+        return false;
+    }
+
+    const float SmotheredReach = 2.2f, SmotheredWidth = 0.7f;
+
     /// <summary>Orders the kick and suspends him until its clip has ended. A kick that can't start must not suspend anybody.</summary>
     public static bool TryKick(PlayerBase man, Vector3 velocity, Vector3 target, bool isPass, float settle)
     {

@@ -125,6 +125,7 @@ public sealed class PassingBehaviour : BaseBehaviour
         var brain = PassKick.Brain(Player);
         brain.manualTargetReceiver = designated;
         if (brain.GetBestPass(Player, Player.GameTeam.GamePlayers, opponents, targetGoalNet.Position, goalNet.Position) is not { } pass) return;
+        if (PassKick.IsSmothered(Player, opponents, pass.AppliedForce)) return; // others find a way round him
 
         Player.GameTeam.KeepPlayerBehavioursForAShortTime();
         Player.Stop(deltaTime);

@@ -32,11 +32,12 @@ public readonly record struct EquippedItem(int Id, string Name, float Value, flo
         return true;
     }
 
-    /// <summary>The user's own footballers keep their stock in his save; others have it only for this match.</summary>
+    /// <summary>The user's own footballers keep their stock in his save, which may hold this very record; others have it only for this match.</summary>
     static void TakeCharge(PlayerBase man, PlayerData record, int slot, ItemData held)
     {
-        _ = (man, record, slot);
-        held.quantity--;
+        int left = held.quantity - 1;
+        if (DataManager.Instance is { AutoPlay: false } data && MatchManager.Current.GetMYTeam() == man.GameTeam) data.ConsumeItemPlayer(record.GuidID, slot, held.ID, 1);
+        held.quantity = left;
     }
 
     static ItemDB? Definition(int id)

@@ -40,7 +40,7 @@ public sealed class PlayerUI : Component
     public void UpdateUI()
     {
         var match = MatchManager.Current;
-        if (!match.isReplay && StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true }) ShowName(false);
+        if (match.IntroStart || !match.isReplay && StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true }) ShowName(false);
         if (nameText.Object.IsOnInTree && Camera.Main is { } camera) LookCam(camera.Object);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Net;
 using Turf;
 
 namespace Touchline;
@@ -58,6 +59,9 @@ public sealed class VexArgs
     public string DefaultLanguage => AsString(VexArgNames.DefaultLanguage);
 
     internal const string Loopback = "127.0.0.1";
+
+    /// <summary>Whether only this machine can reach what listens there.</summary>
+    internal static bool IsLoopback(string address) => IPAddress.TryParse(address, out var ip) && IPAddress.IsLoopback(ip);
 
     public string AsString(string argName, string defaultValue = "")
     {

@@ -147,6 +147,24 @@ public sealed class FootballerTests
         Assert.Equal((false, false), (Match.isWaitingFoul, man.isCheckingFoul));
     }
 
+    [Fact]
+    public void An_item_costs_one_charge_and_cools_down()
+    {
+        var man = _pitch.Add(Match.GameTeam1, new(50, 0, 38));
+        var record = man.MatchPlayer.Player.playerData!;
+        record.SetItemSlot(1, eitem.eCannonball, 2);
+        var data = new SceneObject("Data").Add<DataManager>();
+        data.ItemDBList = [new() { ID = (int)eitem.eCannonball, Attrib = "boostshotpower-booststrength", Value = "2-1.5", Animation = "Skill1-Skill2", CountDown = "5" }];
+        data.myClub = new() { Players = [record] };
+
+        Assert.True(EquippedItem.TryUse(man, 1, eAtrribEquip.booststrength, lasts: false, out var used));
+        Assert.Equal((1.5f, 1), (used.Value, record.SlotItem[1].quantity));
+        Assert.False(EquippedItem.TryUse(man, 1, eAtrribEquip.booststrength, lasts: false, out _));
+        man.UpdateCountdown(5);
+        Assert.True(EquippedItem.TryUse(man, 1, eAtrribEquip.booststrength, lasts: false, out _));
+        Assert.Empty(record.SlotItem);
+    }
+
     [Theory]
     [InlineData(PlayerAnimatorVariable.Pass_R, 10, PlayerAnimatorVariable.Pass_L)]
     [InlineData(PlayerAnimatorVariable.Pass_R, 45, PlayerAnimatorVariable.Pass_R_45)]

@@ -1,0 +1,3 @@
+function systemCard(info) {
+  return card(`#vueComponentTemplate`, part => part("rows").append(rows(info)));
+}
