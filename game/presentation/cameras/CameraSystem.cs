@@ -152,8 +152,9 @@ public sealed partial class CameraSystem : SceneObjectSingleton<CameraSystem>, I
 
     public void ShowCelebration(SceneObject camera, SceneObject lookAt)
     {
-        if (camera.Get<CameratCele>() is not { } closeUp) return;
-        closeUp.CamCeleFollow = lookAt;
+        if (camera.Get<SmoothLookAt>() is not { } closeUp) return;
+        if (closeUp is CameratCele scorer) scorer.CamCeleFollow = lookAt;
+        closeUp.targetObj = lookAt;
         closeUp.Show();
     }
 

@@ -18,6 +18,8 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
 
     readonly GameTeam gameTeam;
     readonly SceneObject? inputPointer, inputPointerFollower;
+    readonly Plate? _name;
+    PlayerBase? _named;
     Vector3 direction, m_lastValidDirection;
 
     /// <summary>Lets the stick steer him; off, he runs by his own behaviours.</summary>
@@ -29,6 +31,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         Instance = this;
         inputPointer = Content.Resource<Template>("ui/InputPointer")?.Copy();
         inputPointerFollower = inputPointer?.Children[0];
+        _name = inputPointer?.Child("Name")?.Get<Plate>();
         RegisterAction("Move", MoveInput);
         RegisterAction("ChangePlayer", ChangePlayerInput);
         RegisterAction("Pass", PassInput);
@@ -275,11 +278,23 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         if (inputPointerFollower is not { } arrow || !arrow.IsPresent()) return;
         bool isShown = MatchManager.Current.MatchFlags == MatchStatus.Playing && Camera.Main != null;
         if (arrow.IsOn != isShown) arrow.IsOn = isShown;
+        var (position, angle) = isShown ? GetArrowIndicatorPositionAndAngle(Camera.Main!.ToScreen(man.Position + inputWorldOffset)) : default;
+        if (_name != null) ShowName(man, position, isShown && angle == PointsDown);
         if (!isShown) return;
-
-        var (position, angle) = GetArrowIndicatorPositionAndAngle(Camera.Main!.ToScreen(man.Position + inputWorldOffset));
         arrow.Place.Position = new(position, 0);
         arrow.Place.Angles = new(0, 0, angle);
+    }
+
+    void ShowName(PlayerBase man, Vector2 position, bool isShown)
+    {
+        var tag = _name!.Object;
+        if (tag.IsOn != isShown) tag.IsOn = isShown;
+        if (!isShown) return;
+        tag.Place.Position = new(position, 0);
+        if (man == _named) return;
+        _named = man;
+        _name.Text = man.MatchPlayer.Player.Name;
+        _name.Rect.Width = _name.Preferred(Axis.X);
     }
 
     /// <summary>Above him; when he is out of the picture, at its edge on the line from the ball to him. 0 degrees points right.</summary>

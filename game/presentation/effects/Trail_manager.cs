@@ -43,7 +43,7 @@ public sealed class Trail_manager : Component
     {
         var ghost = new SceneObject("trail" + index, Object) { IsOn = false };
         var material = new Material("trail");
-        material.Set("color_fresnel_emission", color_trail);
+        material.Set("_color_fresnel_emission", color_trail);
         ghost.Add<MeshRenderer>(shown => (shown.CastsShadow, shown.SharedMaterials) = (false, [material]));
         return ghost.Add<Trail_control>();
     }
@@ -90,14 +90,14 @@ public sealed class Trail_control : Component
         var shown = Get<MeshRenderer>()!;
         shown.Mesh = baked_mesh_result;
         material = shown.SharedMaterials[0];
-        material.Set("alpha", alpha);
+        material.Set("_alpha", alpha);
     }
 
     protected override void EachFrame()
     {
         if (material == null) return;
         alpha -= alpha * Math.Clamp(disappear_speed * Clock.FrameTime, 0, 1);
-        material.Set("alpha", alpha);
+        material.Set("_alpha", alpha);
         if (alpha < Gone) Object.IsOn = false;
     }
 }

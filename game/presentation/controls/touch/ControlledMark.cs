@@ -6,12 +6,12 @@ namespace Touchline;
 [FrameOrder(late: -5)]
 public sealed class ControlledMark : Component
 {
-    public Decal mark = null!;
+    public SceneObject mark = null!;
 
     protected override void LateInFrame()
     {
         var man = MatchManager.Current.IsPresent() && MatchManager.Current.MatchFlags == MatchStatus.Playing ? TeamInputListener.Instance?.ActivePlayer : null;
-        if (mark.IsEnabled != (man != null)) mark.IsEnabled = man != null;
+        if (mark.IsOn != (man != null)) mark.IsOn = man != null;
         if (man != null) Place.Position = man.Position;
     }
 }

@@ -66,7 +66,11 @@ public sealed partial class InputMobile
             circle.Place.Position = match.ball.Place.Position.Flat();
             Show(circle, true);
         }
-        if (match.ball.HolderPlayer is { } holder) stadium?.playerActionUI?.Get<ActionCard>()?.SetPlayer(holder);
+        if (stadium != null && match.ball.HolderPlayer is { } holder)
+        {
+            stadium.playerActionUI = actionCard.Object;
+            actionCard.SetPlayer(holder);
+        }
         Clock.Scale = 0;
     }
 

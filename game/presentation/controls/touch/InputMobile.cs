@@ -29,6 +29,7 @@ public sealed partial class InputMobile : Component, IInputMobile
     public Button[] arrowbtns = [];
     public SceneObject skillactiveIcon = null!, stopIcon = null!;
     public SkillButton[] skills_UI = [];
+    public ActionCard actionCard = null!;
     public Button DribbleBtn = null!, PassBtn = null!;
     public SceneObject cancelButton = null!, cancelCanvss = null!, MatchPauseBtn = null!;
 
@@ -44,6 +45,8 @@ public sealed partial class InputMobile : Component, IInputMobile
     public static void Load()
     {
         if (Instance != null) return;
+        if (PlayerInput.Of(0) == null)
+            new SceneObject("Player 1").Add<PlayerInput>(static input => (input.Actions, input.DefaultMap) = (Content.Resource<InputAsset>("input/engine")!, "UI"));
         var template = Content.Resource<Template>("InputMobile") ?? throw new FileNotFoundException("There is no content InputMobile");
         template.Copy().SurvivesSceneLoads = true;
     }
