@@ -26,7 +26,8 @@ static partial class States
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
         ("pieces-to-read", () => ShowScreen("PiecesToRead")),
-        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage")),
+        .. UserStates
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>

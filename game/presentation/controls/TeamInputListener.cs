@@ -31,7 +31,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         Instance = this;
         inputPointer = Content.Resource<Template>("ui/InputPointer")?.Copy();
         inputPointerFollower = inputPointer?.Children[0];
-        _name = inputPointer?.Child("Name")?.Get<Plate>();
+        _name = inputPointer?.Child("Name/Tag")?.Get<Plate>();
         RegisterAction("Move", MoveInput);
         RegisterAction("ChangePlayer", ChangePlayerInput);
         RegisterAction("Pass", PassInput);
@@ -287,7 +287,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
 
     void ShowName(PlayerBase man, Vector2 position, bool isShown)
     {
-        var tag = _name!.Object;
+        var tag = _name!.Object.Parent!;
         if (tag.IsOn != isShown) tag.IsOn = isShown;
         if (!isShown) return;
         tag.Place.Position = new(position, 0);
