@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Turf.Desktop;
 
@@ -9,6 +10,7 @@ public sealed class GameWindow : IWindow, IDisposable
 {
     readonly TextureStore _textures;
     readonly CameraDrawer _cameras;
+    readonly Stage _stage;
     readonly InterfaceDrawer _interface;
     readonly Devices _devices = new();
     readonly SoundOutput _sound = new();
@@ -18,8 +20,11 @@ public sealed class GameWindow : IWindow, IDisposable
     GameWindow()
     {
         Gl.Load();
+        if (Gl.Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)) Surroundings.AntiAliasing = 0; // software pays three times for it
         _textures = new();
-        _cameras = new(_textures);
+        var shaders = new ShaderStore();
+        _cameras = new(_textures, shaders);
+        _stage = new(_textures, shaders);
         _interface = new(_textures);
         Screen.Window = this;
         Measure();
@@ -31,7 +36,6 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow;
-        if (Surroundings.AntiAliasing > 1) flags |= ConfigFlags.Msaa4xHint;
         if (hidden) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
@@ -45,6 +49,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Loop.Devices -= ReadDevices;
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
+        _stage.Dispose();
         _interface.Dispose();
         _sound.Dispose();
         Raylib.CloseWindow();
@@ -54,7 +59,15 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         if (Raylib.WindowShouldClose()) Loop.Quit();
         Measure();
+        ShowSystemCursor(Cursor.Picture == null);
         _devices.Read();
+    }
+
+    static void ShowSystemCursor(bool shows)
+    {
+        if (shows == !Raylib.IsCursorHidden()) return;
+        if (shows) Raylib.ShowCursor();
+        else Raylib.HideCursor();
     }
 
     static void Measure() => Screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -70,22 +83,66 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         _order.Clear();
         _order.AddRange(Shown<Camera>.All);
-        if (_order.Count == 0 || _order.TrueForAll(camera => camera.Target != null)) Clear(screen, size, Color.Black, Gl.ColorBit | Gl.DepthBit);
         _order.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        foreach (var camera in _order) Draw(camera, size, screen);
+        bool isDrawing = false, isOver = false;
+        foreach (var camera in _order)
+        {
+            if (camera.Target != null)
+            {
+                DrawIntoTexture(camera, camera.Target);
+                continue;
+            }
+            if (!isDrawing) BeginStage(size, isOver);
+            isDrawing = true;
+            _cameras.Draw(camera, size, () => Begin(camera, _stage.Buffer, size));
+            if (!HasCanvas(camera)) continue;
+
+            _stage.Show(screen, isOver, _cameras.Figures);
+            _interface.Draw(size, screen, camera);
+            (isDrawing, isOver) = (false, true); // later cameras appear above it
+        }
+        if (isDrawing) _stage.Show(screen, isOver, _cameras.Figures);
+        else if (!isOver) Clear(screen, size, Color.Black, Gl.ColorBit);
         _interface.Draw(size, screen);
     }
 
-    public void Draw(Camera camera) => Draw(camera, Screen.Size, 0);
-
-    void Draw(Camera camera, Vector2 screenSize, uint screen)
+    void BeginStage(Vector2 size, bool isOver)
     {
-        if (camera.Target is { } texture)
+        _stage.Begin(size, isClear: isOver);
+        _cameras.Figures.Clear();
+    }
+
+    static bool HasCanvas(Camera camera)
+    {
+        foreach (var canvas in Canvas.InOrder)
+            if (canvas.Mode == CanvasMode.Camera && canvas.Camera == camera) return true;
+        return false;
+    }
+
+    public void Draw(Camera camera)
+    {
+        if (camera.Target != null)
         {
-            var target = TargetOf(texture);
-            _cameras.Draw(camera, new(texture.Width, texture.Height), () => Begin(camera, target.Buffer, new(texture.Width, texture.Height)));
+            DrawIntoTexture(camera, camera.Target);
+            return;
         }
-        else _cameras.Draw(camera, screenSize, () => Begin(camera, screen, screenSize));
+        BeginStage(Screen.Size, isOver: false);
+        _cameras.Draw(camera, Screen.Size, () => Begin(camera, _stage.Buffer, Screen.Size));
+        _stage.Show(0, isOver: false, _cameras.Figures);
+    }
+
+    void DrawIntoTexture(Camera camera, RenderTexture texture)
+    {
+        var target = TargetOf(texture);
+        var size = new Vector2(texture.Width, texture.Height);
+        _cameras.Draw(camera, size, () => Begin(camera, target.Smooth, size));
+        target.Finish();
+        texture.MarkDrawn();
+        BackToWindow();
+    }
+
+    static void BackToWindow()
+    {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
@@ -114,9 +171,17 @@ public sealed class GameWindow : IWindow, IDisposable
 
     public void Clear(RenderTexture texture, Color color)
     {
-        Clear(TargetOf(texture).Buffer, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
+        var target = TargetOf(texture);
+        Clear(target.Smooth, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
+        target.Finish();
+        texture.MarkDrawn();
+        BackToWindow();
+    }
+
+    public void Paint(RenderTexture texture, Action<SKCanvas> paint)
+    {
+        _interface.Paint(texture, TargetOf(texture).Buffer, paint);
+        texture.MarkDrawn();
     }
 
     public byte[] Read(RenderTexture texture)
@@ -140,10 +205,15 @@ public sealed class GameWindow : IWindow, IDisposable
             return new(width, height, Gl.ReadPixels(width, height));
         }
         using var target = new RenderTarget(_textures, new RenderTexture(width, height));
+        var screen = Screen.Size;
+        Screen.Size = size; // the user interface arranges itself for it
+        UiLayout.Run();
         DrawCameras(size, target.Buffer);
         Rlgl.EnableFramebuffer(target.Buffer);
         byte[] pixels = Gl.ReadPixels(width, height);
         Rlgl.DisableFramebuffer();
+        Screen.Size = screen;
+        UiLayout.Run();
         return new(width, height, pixels);
     }
 

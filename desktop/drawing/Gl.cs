@@ -7,7 +7,8 @@ static unsafe class Gl
 {
     public const uint Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, CompareMode = 0x884C, CompareFunction = 0x884D,
         CompareToReference = 0x884E, LessOrEqual = 0x0203, Dither = 0x0BD0, PolygonOffsetFill = 0x8037,
-        ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40;
+        ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40,
+        Renderbuffer = 0x8D41, ColorPlace = 0x8CE0, DepthPlace = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
 
     static delegate* unmanaged<uint, uint, void> _bindSampler, _bindTexture, _bindFramebuffer;
     static delegate* unmanaged<uint, uint, int, void> _texParameter;
@@ -16,9 +17,14 @@ static unsafe class Gl
     static delegate* unmanaged<float, float, void> _polygonOffset;
     static delegate* unmanaged<void> _finish;
     static delegate* unmanaged<uint> _error;
+    static delegate* unmanaged<uint, nint> _text;
     static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> _readPixels;
     static delegate* unmanaged<uint, int, void> _pixelStore;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> _blit;
+    static delegate* unmanaged<int, uint*, void> _makeRenderbuffers, _deleteRenderbuffers;
+    static delegate* unmanaged<uint, uint, void> _bindRenderbuffer;
+    static delegate* unmanaged<uint, int, uint, int, int, void> _sampledStorage;
+    static delegate* unmanaged<uint, uint, uint, uint, void> _attachRenderbuffer;
 
     /// <summary>Once the window is open.</summary>
     public static void Load()
@@ -35,10 +41,32 @@ static unsafe class Gl
         _polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
         _finish = (delegate* unmanaged<void>)Find("glFinish");
         _error = (delegate* unmanaged<uint>)Find("glGetError");
+        _text = (delegate* unmanaged<uint, nint>)Find("glGetString");
         _readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
         _pixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         _blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
+        _makeRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
+        _deleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
+        _bindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindRenderbuffer");
+        _sampledStorage = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("glRenderbufferStorageMultisample");
+        _attachRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("glFramebufferRenderbuffer");
     }
+
+    /// <summary>A buffer with several samples a pixel, attached to the framebuffer that is bound.</summary>
+    public static uint AttachSampled(uint place, uint format, int samples, int width, int height)
+    {
+        uint id;
+        _makeRenderbuffers(1, &id);
+        _bindRenderbuffer(Renderbuffer, id);
+        _sampledStorage(Renderbuffer, samples, format, width, height);
+        _attachRenderbuffer(Framebuffer, place, Renderbuffer, id);
+        return id;
+    }
+
+    public static void DeleteRenderbuffer(uint id) => _deleteRenderbuffers(1, &id);
+
+    /// <summary>What draws: a graphics card, or a program that does its work.</summary>
+    public static string Renderer => Marshal.PtrToStringAnsi(_text(0x1F01)) ?? "";
 
     public static void BindSampler(uint unit, uint sampler) => _bindSampler(unit, sampler);
     public static void BindTexture(uint target, uint id) => _bindTexture(target, id);

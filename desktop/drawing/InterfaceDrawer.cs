@@ -8,6 +8,7 @@ namespace Turf.Desktop;
 sealed class InterfaceDrawer : IDisposable
 {
     const uint Rgba8 = 0x8058;
+    const int MostSurfaces = 8;
 
     readonly TextureStore _textures;
     readonly GRContext _context = GRContext.CreateGl(GRGlInterface.Create()) ?? throw new NotSupportedException("The graphics driver can't paint the user interface");
@@ -29,9 +30,25 @@ sealed class InterfaceDrawer : IDisposable
         Restore();
     }
 
+    /// <summary>Paints into a texture that stays on the graphics card.</summary>
+    public void Paint(RenderTexture texture, uint buffer, Action<SKCanvas> paint)
+    {
+        Rlgl.DrawRenderBatchActive();
+        _context.ResetContext();
+        var canvas = SurfaceOf(buffer, texture.Width, texture.Height).Canvas;
+        canvas.Save();
+        paint(canvas);
+        canvas.Restore();
+        _context.Flush();
+        Restore();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
+    }
+
     public void Dispose()
     {
         UiPainter.OnCard = null;
+        UiPainter.Forget();
         UiPainter.Forget(); // its layers lie on this context
         foreach (var surface in _surfaces.Values) surface.Dispose();
         _context.Dispose();
@@ -40,8 +57,11 @@ sealed class InterfaceDrawer : IDisposable
     SKSurface SurfaceOf(uint buffer, int width, int height)
     {
         if (_surfaces.TryGetValue((buffer, width, height), out var known)) return known;
-        foreach (var old in _surfaces.Values) old.Dispose(); // the window has changed its size
-        _surfaces.Clear();
+        if (_surfaces.Count >= MostSurfaces) // old sizes of the window, textures that have gone
+        {
+            foreach (var old in _surfaces.Values) old.Dispose();
+            _surfaces.Clear();
+        }
         using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(buffer, Rgba8));
         return _surfaces[(buffer, width, height)] = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new NotSupportedException($"The user interface can't be painted at {width} x {height} pixels");

@@ -19,6 +19,7 @@ sealed unsafe partial class ShaderProgram
     readonly Dictionary<string, int> _locations = [];
     readonly Input[] _inputs;
     readonly TextureInput[] _textures;
+    readonly uint[] _ids;
     Material? _shown;
     int _shownVersion;
 
@@ -56,6 +57,7 @@ sealed unsafe partial class ShaderProgram
             else inputs.Add(new(input, location, TypeOf(match.Groups["type"].Value), Default(match.Groups["value"].Value)));
         }
         (_inputs, _textures) = ([.. inputs], [.. textures]);
+        _ids = new uint[_textures.Length];
 
         Use();
         foreach (var texture in _textures) Set(texture.Location, texture.Unit);
@@ -70,16 +72,13 @@ sealed unsafe partial class ShaderProgram
     /// <summary>Gives it a material's values. The program must be in use.</summary>
     public void Show(Material material, TextureStore textures)
     {
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(textures.Of(material.MainTexture));
+        // Uploading a texture unbinds another, so all are ready before the first is bound.
+        uint main = textures.Of(material.MainTexture);
+        for (int i = 0; i < _textures.Length; i++) _ids[i] = textures.Of(material.Texture(_textures[i].Name) ?? ShaderValues.Texture(_textures[i].Name));
+        Bind(0, main);
+        for (int i = 0; i < _textures.Length; i++) Bind(_textures[i].Unit, _ids[i]);
         Set("mainColour", (Vector4)material.MainColor);
         Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
-        foreach (var input in _textures)
-        {
-            uint id = textures.Of(material.Texture(input.Name) ?? ShaderValues.Texture(input.Name));
-            Rlgl.ActiveTextureSlot(input.Unit);
-            Rlgl.EnableTexture(id);
-        }
         if (_shown == material && _shownVersion == material.Version) return;
 
         (_shown, _shownVersion) = (material, material.Version);
@@ -88,6 +87,12 @@ sealed unsafe partial class ShaderProgram
             var value = material.TryValue(input.Name, out var own) ? own : ShaderValues.TryValue(input.Name, out var shared) ? shared : input.Default;
             Rlgl.SetUniform(input.Location, &value, (int)input.Type, 1);
         }
+    }
+
+    static void Bind(int unit, uint id)
+    {
+        Rlgl.ActiveTextureSlot(unit);
+        Rlgl.EnableTexture(id);
     }
 
     /// <summary>Shared values may have changed since the last pass.</summary>

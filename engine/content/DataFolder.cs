@@ -22,7 +22,8 @@ public static class DataFolder
         return request.IsSuccess ? request.Text : null;
     }
 
-    static string? Find(string name)
+    /// <summary>Where a file is; null when there is none.</summary>
+    public static string? Find(string name)
     {
         foreach (string folder in (string[])[Path, Shipped])
             if (System.IO.Path.Combine(folder, name) is var path && File.Exists(path)) return path;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Turf;
 
@@ -23,5 +24,6 @@ interface IWindow
     byte[] Read(RenderTexture texture);
 
     void Clear(RenderTexture texture, Color color);
+    void Paint(RenderTexture texture, Action<SKCanvas> paint);
     Texture Shot(int times);
 }

@@ -82,14 +82,17 @@ public sealed class RenderTexture(int width, int height, bool hasDepth = true) :
 {
     public bool HasDepth => hasDepth;
 
+    /// <summary>Whoever shows it must look again.</summary>
+    internal void MarkDrawn() => Version++;
+
     /// <summary>Fills it at once.</summary>
     public void Clear(Color color) => Screen.Window?.Clear(this, color);
 
-    /// <summary>What has been drawn into it, kept as its pixels from now on. Without a window it stays as it was.</summary>
-    public void ReadBack()
-    {
-        if (Screen.Window is { } window) Write(window.Read(this));
-    }
+    /// <summary>Paints over what is there, from the top left. Without a window nothing happens.</summary>
+    public void Paint(Action<SKCanvas> paint) => Screen.Window?.Paint(this, paint);
+
+    /// <summary>A copy in memory of what has been drawn; clear without a window.</summary>
+    public Texture ReadBack() => new(Width, Height, Screen.Window?.Read(this) ?? new byte[Width * Height * 4]) { Name = Name };
 }
 
 /// <summary>A texture shown by the user interface: pivot in the centre, 100 pixels a unit.</summary>

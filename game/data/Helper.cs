@@ -34,11 +34,12 @@ public static partial class Helper
     /// <summary>Weeks begin on Monday, UTC.</summary>
     public static TimeSpan GetTimeLeftInWeek() => GetStartOfCurrentWeek().AddDays(7) - Clock.UtcNow;
 
-    public static DateTime GetStartOfCurrentWeek()
+    public static DateTime GetStartOfCurrentWeek() => GetStartOfWeek(Clock.UtcNow);
+
+    public static DateTime GetStartOfWeek(DateTime utc)
     {
-        var today = Clock.UtcNow.Date;
-        int sinceMonday = ((int)today.DayOfWeek + 6) % 7;
-        return today.AddDays(-sinceMonday);
+        int sinceMonday = ((int)utc.DayOfWeek + 6) % 7;
+        return utc.Date.AddDays(-sinceMonday);
     }
 
     public static string numFormat(int num) => num.ToString("#,##0", CultureInfo.InvariantCulture);

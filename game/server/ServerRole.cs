@@ -2,15 +2,16 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>A server that this program can be instead of the game. Its folder holds its settings and what it writes.</summary>
+/// <summary>A server that this program can be instead of the game.</summary>
 public sealed record ServerRole(string Name, string Scene, string Argument = "")
 {
-    const string Settings = "application.cfg";
+    const float StartLimit = 10; // s
 
     static readonly ServerRole[] All =
     [
         new("master", "MasterServer", VexArgNames.StartMaster),
-        new("dashboard", "DashboardServer")
+        new("dashboard", "DashboardServer"),
+        new("web", "GameWebServer")
     ];
 
     /// <summary>By its name ("master") or its argument ("-vexStartMaster true"); null for the game itself.</summary>
@@ -21,26 +22,20 @@ public sealed record ServerRole(string Name, string Scene, string Argument = "")
     public int Run()
     {
         Log.DebugOn = true;
-        EnterFolder();
-        Vex.Settings.Logging.ForceLogLevel(LogLevel.Off); // every part writes what its own level says
+        RoleFolder.Enter(Name);
+        Log.Debug($"Settings and data are in {DataFolder.Path}");
+        Vex.Settings.Logging.ForceLogLevel(LogLevel.Off); // every part writes what its own level says,
+        Vex.Settings.Logging.GlobalLogLevel = LogLevel.Info; // or this one
         Content.LoadScene(Scene);
+        Later.Call(StartLimit, EndUnlessRunning);
         return Loop.Run();
     }
 
-    /// <summary>The folder it is started in when that has settings; otherwise one of the user's, which the first start fills.</summary>
-    void EnterFolder()
+    /// <summary>What went wrong has been logged by then.</summary>
+    static void EndUnlessRunning()
     {
-        DataFolder.Shipped = Path.Combine(Content.Root, "server", Name);
-        if (new FileInfo(Settings) is not { Exists: true, Length: > 0 }) Environment.CurrentDirectory = Directory.CreateDirectory(Path.Combine(AppData.Folder, "servers", Name)).FullName;
-        DataFolder.Path = Environment.CurrentDirectory;
-        Log.Debug($"Settings and data are in {DataFolder.Path}");
-
-        foreach (string file in (string[])[Settings, Path.Combine("Config", "ScheduledMessage.xml")]) // those that are read from nowhere else
-        {
-            string shipped = Path.Combine(DataFolder.Shipped, file);
-            if (File.Exists(file) || !File.Exists(shipped)) continue;
-            if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-            File.Copy(shipped, file);
-        }
+        if (World.First<ServerBehaviour>() is { IsRunning: true }) return;
+        Log.Error("The server could not start");
+        Loop.Quit(exitCode: 1);
     }
 }

@@ -40,6 +40,7 @@ public sealed class TableMatch : Component
         var match = data.CurrentMatch = new() { CupType = eCupType.Friendly, MatchType = ematchType.extraTime, Team1 = home.ID, Team2 = away.ID };
         (match.team1, match.team2) = (TeamOf(home), TeamOf(away));
         match.team1.userID = data.userData.accountInfoPacket.Id;
+        UiLook.Ground = new(match.team1.HomeKit.Color1, match.team1.HomeKit.Color2);
         return MatchEngineLoader.CreateMatch(new(match.team1, match.team2, clone: true));
     }
 

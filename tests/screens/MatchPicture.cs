@@ -62,6 +62,69 @@ static class MatchPicture
         Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
     }
 
+    /// <summary>Score and running clock over the match.</summary>
+    public static void ShowScore()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var bar = Content.Resource<Template>("ui/parts/ScoreBar")!.Copy(canvas.Object);
+        var clock = bar.Child("Clock")!.Get<Label>()!;
+        canvas.Run(Tick());
+
+        System.Collections.IEnumerator Tick()
+        {
+            for (int second = 0; ; second++)
+            {
+                clock.Text = $"{second / 60:00}:{second % 60:00}";
+                yield return Wait.Real(0.1f);
+            }
+        }
+    }
+
+    /// <summary>The three films of the menus side by side.</summary>
+    public static void Videos()
+    {
+        string[] films = ["Unlock", "City", "SignIn"];
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        for (int i = 0; i < films.Length; i++)
+        {
+            var texture = new RenderTexture(640, 360);
+            var player = new SceneObject(films[i]).Add<VideoPlayer>(p => (p.Source, p.Target) = ("videos/" + films[i], texture));
+            player.Play();
+            var view = new SceneObject("View", canvas.Object).Add<TextureView>(v => v.Texture = texture);
+            Put(view.Rect, new(620, 349), new((i - 1) * 640, 0));
+        }
+        for (int i = 0; i < 60; i++) Loop.RunFrame(1 / 30f);
+    }
+
+    /// <summary>Drawn once into a texture with a clear ground, read back, and shown by the user interface.</summary>
+    public static void Portrait()
+    {
+        Light();
+        var man = Man(1, 6, Vector3.Zero, 200, 0);
+        Loop.RunFrame(0.1f);
+        var texture = new RenderTexture(256, 256);
+        var camera = new SceneObject("Portraits").Add<Camera>(c => (c.IsEnabled, c.FieldOfView, c.Clears, c.Background, c.Target) = (false, 24, Clearing.Color, Color.Clear, texture));
+        camera.Place.Position = new(0.1f, 1.72f, -1.3f);
+        camera.Place.LookAt(new(0, 1.66f, 0));
+        camera.DrawNow();
+        man.Remove();
+
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        foreach (var (picture, x) in new[] { ((Texture)texture, -470f), (texture.ReadBack(), 470) })
+        {
+            var view = new SceneObject("View", canvas.Object).Add<TextureView>(v => v.Texture = picture);
+            Put(view.Rect, new(900, 900), new(x, 0));
+        }
+        Loop.RunFrame(0.1f);
+        Loop.RunFrame(0.1f);
+    }
+
+    static void Put(UiRect rect, Vector2 size, Vector2 at)
+    {
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
+        (rect.Size, rect.AnchoredPosition) = (size, at);
+    }
+
     public static void Look(Vector3 from, Vector3 at, float fieldOfView)
     {
         _camera = new SceneObject("Camera").Add<Camera>(c => (c.IsMain, c.FieldOfView) = (true, fieldOfView));

@@ -6,11 +6,13 @@ namespace Touchline.Soak;
 sealed class MatchWatch : IDisposable
 {
     const float StallLimit = 60; // s of play
+    const float BallRests = 1; // m that a live ball moves at least
     const float CrowdRange = 5; // m
 
     readonly MatchReport _report;
     readonly MatchManager _match;
-    double _still, _longest, _crowd;
+    double _still, _resting, _longest, _crowd;
+    Vector3 _rest; // where the ball was when it last moved on
     long _crowdFrames;
     int _concededBy = -1; // side that must kick off next
     bool _isOver;
@@ -80,10 +82,12 @@ sealed class MatchWatch : IDisposable
         bool isBreak = _match.isGoalCelebration || _match.WaitEndHalf == 1 || (_match.MatchFlags & MatchStatus.Special) != 0;
         if (isPlaying && _match.isPenaltyMode) isPlaying = _match.PenaltyProcesing == false;
         _still = isPlaying || isBreak ? 0 : _still + seconds;
-        _longest = Math.Max(_longest, _still);
-        if (_still > StallLimit) Fault($"no play for {StallLimit} s at minute {_match.minutes:0.0}: {Describe()}");
-
         var ball = _match.ball.Place.Position;
+        _resting = Vector3.DistanceSquared(ball, _rest) < BallRests * BallRests ? _resting + seconds : 0;
+        if (_resting == 0) _rest = ball;
+        _longest = Math.Max(_longest, Math.Max(_still, _resting));
+        if (Math.Max(_still, _resting) > StallLimit) Fault($"no play for {StallLimit} s at minute {_match.minutes:0.0}: {Describe()}");
+
         if (!float.IsFinite(ball.X + ball.Y + ball.Z)) Fault("the ball is nowhere");
         if (!isPlaying) return;
         foreach (var player in MatchManager.AllPlayers)

@@ -14,8 +14,9 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     const int LIMIT_CHASERS_BY_DISTANCE = 10;
 
     const float LookAhead = 0.5f; // s
-    const float StraightToBall = 1.2f; // m; from here he goes for the ball itself
+    const float StraightToBall = 1.6f; // m; from here he goes for the ball itself
     protected const float PickUpReach = 0.6f, PickUpHeight = 0.3f;
+    const float StretchedReach = 1; // m; who expects the ball stretches a leg
     const float FollowAfterPickUp = 1.5f; // s that the ball stays with his feet while he takes it along
 
     static readonly KeyedCurve DISTANCE_TO_EACHOTHER_SUBTRACT_BY_BALLPROGRESS = new(new(0, 7), new(0.25f, 3), new(0.5f, 1), new(1, 0));
@@ -53,8 +54,8 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
         bool isSure = chasingAct.Result == BallChasingResult.ChaserTrue;
         Player.CurrentAct = isSure ? Acts.GoingToGetTheBall_BallChasing : Acts.GoingToGetTheBall_WithCaution;
         var target = isSure ? BallAhead() : Vector3.Lerp(BallAhead(), goalNet.Position, FieldUtils.Clamp01(CAUTION_CURVE_FIELD_PROGRESS.At(Player.PlayerFieldProgress)));
-        if (IsCloseToBall() || Player.IsAnim(PlayerAnimatorVariable.TakeBallChest)) target = BallPlace;
         KeepInField(ref target);
+        if (IsCloseToBall() || Player.IsAnim(PlayerAnimatorVariable.TakeBallChest)) target = BallPlace; // be it on the line
 
         if (isSure) Player.TimeCheckEquip = Clock.RealTime + 0.5f;
         if ((isSure || Vector3.Distance(BallPlace, Player.Position) < 7) && Chance.Int(0, 3) == 2) SpeedBoost.TryStart(Player, ref timeCheckMin);
@@ -92,8 +93,9 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     bool Sprint()
     {
         Player.CurrentAct = Acts.GoingToGetTheBall_BallChasing;
-        var target = IsCloseToBall() ? BallPlace : BallAhead();
+        var target = BallAhead();
         KeepInField(ref target);
+        if (IsCloseToBall()) target = BallPlace;
         if (Player.MoveTo(deltaTime, target, true, MovementType.BestHeCanDo))
         {
             isInitSpeed = MovementType.Relax;
@@ -103,9 +105,8 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
         return true;
     }
 
-    /// <summary>Where the ball will be when he gets there; a keeper waits for it to come down.</summary>
-    protected Vector3 BallAhead(float seconds = LookAhead) =>
-        Player.IsGK ? Helper.PredictLandingPoint(ball.getRigidbody) : Helper.PredictBallPositioTime(BallPlace, ball.Velocity, seconds);
+    /// <summary>Where the ball will be when he gets there.</summary>
+    protected Vector3 BallAhead() => BallPath.MeetingPoint(Player);
 
     protected bool IsCloseToBall() => !Player.IsGK && Helper.DistanceXZ(BallPlace, Player.Position) < StraightToBall;
 
@@ -120,7 +121,7 @@ public class BallChasingBehaviour : BaseBehaviour, IBallChasing
     }
 
     protected bool IsBallInReach() =>
-        ball.HolderPlayer == null && Player.ballHitAnimationEvent == BallHitAnimationEvent.None && Vector3.Distance(BallPlace, Player.Position) < PickUpReach;
+        ball.HolderPlayer == null && Player.ballHitAnimationEvent == BallHitAnimationEvent.None && Vector3.Distance(BallPlace, Player.Position) < (Player.isReciever ? StretchedReach : PickUpReach);
 
     protected void TakeBall()
     {

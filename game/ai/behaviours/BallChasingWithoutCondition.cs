@@ -7,7 +7,6 @@ namespace Touchline;
 public sealed class BallChasingWithoutCondition : BallChasingBehaviour
 {
     const float LongestChase = 3.5f; // s of game time
-    const float MostReading = 10; // m from which the best reader of the game runs to where the ball comes down
 
     public bool isActive;
     public float timeExit; // game time, 0: none
@@ -17,8 +16,9 @@ public sealed class BallChasingWithoutCondition : BallChasingBehaviour
     /// <summary>Orders the chase, unless he is at it already.</summary>
     public static void Force(PlayerBase man)
     {
-        if (man.GetBehaviour(nameof(BallChasingWithoutCondition)) is not BallChasingWithoutCondition { isActive: false } chase) return;
+        if (man.GetBehaviour(nameof(BallChasingWithoutCondition)) is not BallChasingWithoutCondition chase || chase is { isActive: true, ForceBehaviour: true }) return;
         man.ResetBehaviours();
+        chase.TimeForceBehave = 0;
         chase._isAlreadyActive = chase.ForceBehaviour = true;
         chase.timeExit = Clock.GameTime + LongestChase;
         man.ActivateBehaviour(nameof(BallChasingWithoutCondition));
@@ -39,7 +39,7 @@ public sealed class BallChasingWithoutCondition : BallChasingBehaviour
             return isActive = false;
         }
         if (Player.IsGK && Player.isCatchingGK()) return false;
-        if (!Player.IsGK && !IsItMine()) return false;
+        if (!Player.IsGK && !IsItMine()) return End();
 
         Player.CurrentAct = Acts.GoingToGetTheBall_BallChasing;
         if (Chance.Int(0, 3) == 2) SpeedBoost.TryStart(Player, ref timeCheckMin);
@@ -66,13 +66,8 @@ public sealed class BallChasingWithoutCondition : BallChasingBehaviour
 
     Vector3 Target()
     {
-        float distance = Helper.DistanceXZ(BallPlace, Player.Position);
-        int reaction = Player.MatchPlayer.Player.playerData?.reaction ?? 0;
         var target = BallAhead();
-        if (distance < MostReading * FieldUtils.Clamp01(reaction / 199f)) target = Helper.PredictLandingPoint(ball.getRigidbody);
-        if (Player.isReciever && ball.TargetPass != Vector3.Zero && distance > 5) target = Helper.PredictBallPositioTime(BallPlace, ball.Velocity, 0.7f);
-        if (IsCloseToBall()) target = BallPlace;
         KeepInField(ref target);
-        return target;
+        return IsCloseToBall() ? BallPlace : target;
     }
 }

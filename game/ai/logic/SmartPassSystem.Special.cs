@@ -17,12 +17,24 @@ partial class SmartPassSystem
         var place = passer.Position;
         var attack = Geometry.Direction(targetGoal - place);
         if (Clock.RealTime - passer.LastWallPassTime < WallPassPause || Vector3.Distance(place, targetGoal) < 10) return false;
+        if (!IsManToBeat(place, attack)) return false;
         if (FreeRunPoint(place, attack) is not { } runPoint || WallPlayer(passer, attack, runPoint) is not { } receiver) return false;
 
         var type = DeterminePassType(passer, receiver);
         var point = FindBestWallPassReturnPoint(passer, receiver);
         passRS = new(receiver, point, CalculateSmartPassForce(place, point, passer, receiver), type) { RunPoint = runPoint };
         return true;
+    }
+
+    /// <summary>A one-two gets round somebody who stands in the way.</summary>
+    bool IsManToBeat(Vector3 place, Vector3 attack)
+    {
+        foreach (var opponent in opponentTeam)
+        {
+            var way = opponent.Position - place;
+            if (way.Length() < 7 && Geometry.Angle(way, attack) < 60) return true;
+        }
+        return false;
     }
 
     /// <summary>8 m ahead, or a little to either side when defenders crowd there.</summary>
@@ -44,7 +56,7 @@ partial class SmartPassSystem
             if (mate == null || mate == passer) continue;
             var at = mate.Position;
             float distance = Vector3.Distance(place, at), toRunPoint = Vector3.Distance(at, runPoint);
-            if (distance <= 4 || distance >= 14 || toRunPoint >= nearest || Geometry.Angle(at - place, attack) >= 75) continue;
+            if (distance <= 4 || distance >= 14 || toRunPoint >= nearest || !CanDoWallPass(passer, mate) || Geometry.Angle(at - place, attack) >= 75) continue;
             if (IsOpponentNear(at) || IsPassBlocked(place, at, LaneWidth)) continue;
             nearest = toRunPoint;
             best = mate;

@@ -90,7 +90,7 @@ public sealed partial class MatchManager
         Statistics = new([.. team1.Players.Concat(team2.Players).Select(player => player.Player.id)], ball);
         matchSceneManager = new();
         if (Neighbours.Cameras is { } cameras) cameras.ZoomMultiplier = 0;
-        WaitForMoment(2, () => { if (!isStartGame) Neighbours.Screens?.ShowTeams(); }); // the user may have skipped the intro
+        WaitForMoment(2, () => { if (!isStartGame) Neighbours.Screens?.ShowTeams(); }); // unless the intro was skipped
         if (DataManager.Instance?.CurrentMatch is not { isRecord: true }) Neighbours.Coaches?.LoadAvatarMatch();
         Intro();
     }

@@ -7,7 +7,7 @@ namespace Touchline;
 public abstract partial class PlayerBase
 {
     public const float BEHAVIOUR_CHANGE_OFFSET_AS_SECONDS = 0.6f;
-    const float ActivatedFor = 0.5f, ForcedFor = 2, ForcedChase = 3.5f; // s of game time
+    const float ActivatedFor = 0.5f, ForcedFor = 2; // s of game time
     const float LooseBallReach = 5, TackleReach = 8; // m
 
     // Percent of frames in which he is too slow to react, by AILevel.
@@ -185,21 +185,13 @@ public abstract partial class PlayerBase
     }
 
     /// <summary>Runs for the ball before anything else, unless he does already.</summary>
-    void ChaseNow()
-    {
-        if (GetBehaviour(nameof(BallChasingWithoutCondition)) is not BallChasingWithoutCondition { isActive: false } chase) return;
-        ResetBehaviours();
-        chase._isAlreadyActive = true;
-        chase.ForceBehaviour = true;
-        chase.timeExit = Clock.GameTime + ForcedChase;
-        ActivateBehaviour(nameof(BallChasingWithoutCondition));
-    }
+    void ChaseNow() => BallChasingWithoutCondition.Force(this);
 
     void CloseDown(PlayerBase holder, Ball ball)
     {
         if (holder.GameTeam == GameTeam || holder.IsGK || ActiveBehaviour is TryToTackleBehaviour) return;
         if (Vector3.DistanceSquared(ball.Place.Position.Flat(), Position.Flat()) >= TackleReach * TackleReach || holder.isAnimBlockMove()) return;
-        if (GetBehaviour(nameof(TryToTackleBehaviour)) == null) return;
+        if (GetBehaviour(nameof(TryToTackleBehaviour)) == null || !TryToTackleBehaviour.IsWanted(this, holder)) return;
         ResetBehaviours();
         ActivateBehaviour(nameof(TryToTackleBehaviour));
     }

@@ -78,6 +78,13 @@ public static class SerializationExtensions
         return length > 0 ? new Dictionary<string, string>().FromBytes(reader.ReadBytes(length)) : [];
     }
 
+    /// <summary>A count of items or bytes that can really follow.</summary>
+    public static int ReadSize(this EndianBinaryReader reader)
+    {
+        int size = reader.ReadInt32();
+        return size >= 0 && size <= reader.BaseStream.Length - reader.BaseStream.Position ? size : throw new InvalidDataException($"{size} items or bytes can't follow here");
+    }
+
     public static T ReadPacket<T>(this EndianBinaryReader reader) where T : ISerializablePacket, new()
     {
         var packet = new T();

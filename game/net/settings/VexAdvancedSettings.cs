@@ -5,11 +5,14 @@ namespace Touchline;
 /// <summary>Settings of the whole framework.</summary>
 public sealed class VexAdvancedSettings
 {
-    /// <summary>The path on which clients connect, whatever key a server is given.</summary>
+    /// <summary>For play on one machine; servers that others can reach need another.</summary>
     public const string BuiltInApplicationKey = "dev";
 
+    /// <summary>The key that clients know, and the path on which they connect whatever a server's own file says.</summary>
+    public static string ClientKey => Vex.Args.AsString(VexArgNames.ApplicationKey, BuiltInApplicationKey);
+
     /// <summary>Clients prove to servers that they know it.</summary>
-    public string ApplicationKey { get; set; } = BuiltInApplicationKey;
+    public string ApplicationKey { get; set; } = ClientKey;
     public bool HasApplicationKey => !string.IsNullOrEmpty(ApplicationKey);
 
     public bool UseSecure => Vex.Args.AsBool(VexArgNames.UseSecure);

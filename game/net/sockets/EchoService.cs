@@ -19,6 +19,7 @@ sealed class EchoService(System.Net.WebSockets.WebSocket socket)
         {
             while (await FrameReceiver.ReceiveAsync(socket, LargestMessage) is { } message) Answer(message.Data);
             _sender.Close(1000, "");
+            await _sender.Closed;
             Logs.Info($"Connection closed. Reason: [{socket.CloseStatusDescription}], WasClean: [{socket.CloseStatus != null}]".ToRed());
         }
         catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException)

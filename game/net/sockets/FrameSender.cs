@@ -9,10 +9,16 @@ sealed class FrameSender(System.Net.WebSockets.WebSocket socket)
     const int LongestReason = 123; // bytes, by the protocol
 
     readonly Lock _guard = new();
+    readonly TaskCompletionSource _closed = new();
     readonly Queue<(byte[] Data, WebSocketMessageType Type)> _waiting = [];
-    int _waitingBytes;
+    volatile int _waitingBytes;
     bool _isSending, _isClosing;
     (ushort Code, string Reason) _close;
+
+    /// <summary>Ends when the close has gone out, or can't any more.</summary>
+    public Task Closed => _closed.Task;
+
+    public int WaitingBytes => _waitingBytes;
 
     public void Send(byte[] data, WebSocketMessageType type = WebSocketMessageType.Binary) => Enqueue(data, type);
 
@@ -28,6 +34,7 @@ sealed class FrameSender(System.Net.WebSockets.WebSocket socket)
             {
                 _isClosing = true;
                 socket.Abort();
+                _closed.TrySetResult();
                 return;
             }
             _waiting.Enqueue((data, type));
@@ -45,13 +52,18 @@ sealed class FrameSender(System.Net.WebSockets.WebSocket socket)
             while (Next() is var (data, type))
             {
                 if (type != WebSocketMessageType.Close) await socket.SendAsync(data, type, endOfMessage: true, default).ConfigureAwait(false);
-                else if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
-                    await socket.CloseOutputAsync((WebSocketCloseStatus)_close.Code, _close.Reason, default).ConfigureAwait(false);
+                else
+                {
+                    if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+                        await socket.CloseOutputAsync((WebSocketCloseStatus)_close.Code, _close.Reason, default).ConfigureAwait(false);
+                    _closed.TrySetResult();
+                }
             }
         }
         catch (Exception e) when (e is WebSocketException or IOException or InvalidOperationException or OperationCanceledException)
         {
             socket.Abort(); // whoever receives on it notices
+            _closed.TrySetResult();
         }
     }
 

@@ -82,6 +82,7 @@ public sealed class WebSocket
                 while (await FrameReceiver.ReceiveAsync(socket, LargestMessage).ConfigureAwait(false) is { } message)
                     if (!isClosed) messages.Enqueue(message.Data);
                 sender.Close(1000, "");
+                await sender.Closed;
             }
             catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException or ObjectDisposedException or HttpRequestException)
             {

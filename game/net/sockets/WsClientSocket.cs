@@ -18,7 +18,7 @@ public sealed class WsClientSocket : BaseClientSocket, IClientSocket, IUpdatable
     public string Address { get; private set; } = "";
     public int Port { get; private set; }
     public bool UseSecure { get; set; }
-    public string Service { get; set; } = VexAdvancedSettings.BuiltInApplicationKey;
+    public string Service { get; set; } = VexAdvancedSettings.ClientKey;
     public string Password { get; set; } = "";
     public ushort CloseCode { get; private set; }
 

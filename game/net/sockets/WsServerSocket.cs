@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Security.Authentication;
 using System.Security.Cryptography;
@@ -14,6 +15,7 @@ public sealed class WsServerSocket : IServerSocket
     readonly Logger logger = Vex.Create.Logger(nameof(WsServerSocket));
     LogLevel logLevel = LogLevel.Info;
     KestrelHost? server;
+    readonly ConcurrentDictionary<WsService, bool> sessions = [];
 
     public event Action<IServerSocket>? OnBeforeServerStart;
     public event PeerActionHandler? OnPeerConnectedEvent, OnPeerDisconnectedEvent;
@@ -21,7 +23,7 @@ public sealed class WsServerSocket : IServerSocket
     public bool UseSecure { get; set; }
     public string CertificatePath { get; set; } = "";
     public string CertificatePassword { get; set; } = "";
-    public string Service { get; set; } = VexAdvancedSettings.BuiltInApplicationKey;
+    public string Service { get; set; } = VexAdvancedSettings.ClientKey;
     public SslProtocols SslProtocols { get; set; }
 
     public LogLevel LogLevel
@@ -64,6 +66,7 @@ public sealed class WsServerSocket : IServerSocket
 
     public void Stop()
     {
+        foreach (var session in sessions.Keys) session.Disconnect(1001, "The server stops");
         server?.Dispose();
         server = null;
     }
@@ -88,6 +91,8 @@ public sealed class WsServerSocket : IServerSocket
         var peer = new WsServerPeer(session) { LogLevel = logLevel };
         peer.OnConnectionOpenEvent += opened => OnPeerConnectedEvent?.Invoke(opened);
         peer.OnConnectionCloseEvent += closed => OnPeerDisconnectedEvent?.Invoke(closed);
+        sessions[session] = true;
         await session.RunAsync();
+        sessions.TryRemove(session, out _);
     }
 }

@@ -6,6 +6,10 @@ namespace Touchline;
 public class WsService(System.Net.WebSockets.WebSocket socket) : IDisposable
 {
     const int LargestMessage = 4 << 20;
+    const int FairShare = 16; // messages in a row, then others have their turn
+    const int MostUnread = 1 << 20; // bytes
+    const int Pause = 20; // ms
+    const ushort Vanished = 1006;
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5);
 
     readonly FrameSender _sender = new(socket);
@@ -34,7 +38,17 @@ public class WsService(System.Net.WebSockets.WebSocket socket) : IDisposable
         try
         {
             OnOpenEvent?.Invoke();
-            while (await FrameReceiver.ReceiveAsync(socket, LargestMessage) is { } message) Handle(message.Data);
+            for (int handled = 1; await FrameReceiver.ReceiveAsync(socket, LargestMessage) is { } message; handled++)
+            {
+                Handle(message.Data);
+                if (handled % FairShare == 0) await Task.Yield();
+                while (_sender.WaitingBytes > MostUnread && socket.State == WebSocketState.Open) await Task.Delay(Pause); // who doesn't read answers may ask no more
+            }
+        }
+        catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException)
+        {
+            OnCloseEvent?.Invoke(Vanished, e.Message); // without a goodbye, as many do
+            return;
         }
         catch (Exception e)
         {
@@ -43,6 +57,7 @@ public class WsService(System.Net.WebSockets.WebSocket socket) : IDisposable
         }
         if (socket.State == WebSocketState.Open) Disconnect(1009, "The message is too big");
         else Disconnect(1000, ""); // answers the client's goodbye
+        await Task.WhenAny(_sender.Closed, Task.Delay(Farewell));
         OnCloseEvent?.Invoke((ushort)(socket.CloseStatus ?? WebSocketCloseStatus.MessageTooBig), socket.CloseStatusDescription ?? "");
     }
 

@@ -34,16 +34,17 @@ public sealed class Trail_manager : Component
         if (trail_count <= 0 || skinned == null) return;
         this.game_obj_target = skinned.Object;
         var ghosts = new Trail_control[trail_count];
-        for (int i = 0; i < ghosts.Length; i++) ghosts[i] = NewGhost(i);
+        for (int i = 0; i < ghosts.Length; i++) ghosts[i] = NewGhost(i, skinned);
         Run(Leave(ghosts, skinned));
         Later.Call(time, () => End(ghosts), this);
     }
 
-    Trail_control NewGhost(int index)
+    Trail_control NewGhost(int index, SkinnedRenderer body)
     {
         var ghost = new SceneObject("trail" + index, Object) { IsOn = false };
         var material = new Material("trail");
         material.Set("_color_fresnel_emission", color_trail);
+        if (body.SharedMaterials is [var own, ..]) material.Set("_main_texture", own.MainTexture);
         ghost.Add<MeshRenderer>(shown => (shown.CastsShadow, shown.SharedMaterials) = (false, [material]));
         return ghost.Add<Trail_control>();
     }

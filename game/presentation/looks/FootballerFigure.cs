@@ -29,7 +29,7 @@ public sealed class FootballerFigure : Component, IFaceCustom
     {
         if (!Screen.HasWindow) return;
         Renderer.Mesh = FigureMeshes.For(look.Hair);
-        (Renderer.Figure, Renderer.Root) = (Animator, Animator.Object);
+        Renderer.Root = Animator.Object;
         Material.MainTexture = Noise.Clouds.Value;
         Material.Set("_HairColor", look.HairColor);
         for (int i = 0; i < FaceShapes.Names.Length; i++) Renderer.SetWeight(i, look.Shapes.GetValueOrDefault(FaceShapes.Names[i]));

@@ -94,6 +94,7 @@ public sealed class BigScorePanel : ScoreboardPanel
         await row.SetMember(goal.Scorer);
         row.SetMinute(goal.Minute);
         row.IsActive = true;
+        foreach (var other in Rows()) other.highlight.IsChosen = other == row;
     }
 
     void OnInfoBoard(InfoboardEvent? board)

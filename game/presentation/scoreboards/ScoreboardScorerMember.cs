@@ -7,6 +7,7 @@ public sealed class ScoreboardScorerMember : Component, IStaticPoolMember<Player
 {
     public InteractiveUIElement TargetElement = null!;
     public Label scorerNameText = null!, minuteText = null!;
+    public Plate highlight = null!; // for the goal scored last
 
     /// <summary>It stands for a goal of this match, shown or not. The board sets it.</summary>
     public new bool IsActive { get; set; }

@@ -75,6 +75,9 @@ public abstract partial class ServerBehaviour : Component, IServer
     {
         if (IsRunning) return;
         if (socket == null) throw new InvalidOperationException($"{Title} can't listen before it has started");
+        if (socket.Service == VexAdvancedSettings.BuiltInApplicationKey && !VexArgs.IsLoopback(ip))
+            throw new InvalidOperationException($"{Title} doesn't listen on {ip} with the built-in application key, which everybody knows. " +
+                $"Set another as Key in the server's XML file, and {VexArgNames.ApplicationKey} for its clients");
         (serverIp, serverPort) = (ip, port);
         logger.Info($"Starting {Title}...\n" + new Dictionary<string, string>
         {
@@ -86,7 +89,15 @@ public abstract partial class ServerBehaviour : Component, IServer
         }.ToReadableString(";\n", " "));
 
         socket.Listen(ip, port);
-        if (lookForModules) FindModules();
+        try
+        {
+            if (lookForModules) FindModules();
+        }
+        catch
+        {
+            socket.Stop(); // nobody is served by half of the modules
+            throw;
+        }
         IsRunning = true;
         OnStartedServer();
         OnServerStartedEvent?.Invoke();
@@ -169,7 +180,8 @@ public abstract partial class ServerBehaviour : Component, IServer
         }
         else
         {
-            logger.Error($"You are trying to handle message with OpCode [{message.OpCode}]. But a handler for this message does not exist. This may have happened because you did not initialize the server module that should handle this message or did not register the message handler properly.");
+            logger.Error($"You are trying to handle message with OpCode [{message.OpCode}]. But a handler for this message does not exist. " +
+                "This may have happened because you did not initialize the server module that should handle this message or did not register the message handler properly.");
             if (message.IsExpectingResponse) message.Respond(ResponseStatus.NotHandled);
         }
     }

@@ -7,7 +7,7 @@ public partial class HttpServerModule
 {
     const string ControllersPath = "/ws";
 
-    readonly List<WsControllerService> _services = []; // itself the lock
+    readonly List<WsControllerService> _services = []; // of the main thread
 
     async Task ServeControllersAsync(HttpContext context)
     {
@@ -22,15 +22,12 @@ public partial class HttpServerModule
         VexTimer.RunInMainThread(() =>
         {
             foreach (var controller in Object.Below<IWsController>()) controller.Initialize(this, service);
-            lock (_services) _services.Add(service);
+            _services.Add(service);
         });
         try { await service.RunAsync(); }
         finally
         {
-            VexTimer.RunInMainThread(() =>
-            {
-                lock (_services) _services.Remove(service);
-            });
+            VexTimer.RunInMainThread(() => _services.Remove(service));
         }
     }
 

@@ -121,6 +121,7 @@ public sealed class WsControllerService(System.Net.WebSockets.WebSocket socket, 
         {
             while (await FrameReceiver.ReceiveAsync(socket, LargestMessage) is var (data, type)) Receive(data, type);
             _sender.Close(1000, "");
+            await _sender.Closed;
             Logs.Info($"Ws controller service is closed for {id} normaly");
         }
         catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException)

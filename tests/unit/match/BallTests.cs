@@ -140,4 +140,20 @@ public sealed class BallTests
         man.BallHitEvent(false);
         Assert.Equal(new Vector3(50, 0, 15), target);
     }
+
+    [Theory]
+    [InlineData(eBUff.Strugge, true, 1)]
+    [InlineData(eBUff.Strugge, false, 0)]
+    [InlineData(eBUff.BoostSpeed, true, 0)]
+    public void A_stumble_effect_on_the_ball_knocks_over_opponents_of_the_kicker(eBUff buff, bool isOpponent, int stumbles)
+    {
+        using var disbalanced = new Heard<PlayerDisbalancedEvent>();
+        Ball.PlayerHitBall = _pitch.Add(Match.GameTeam1, new(50, 0, 38));
+        var hit = _pitch.Add(isOpponent ? Match.GameTeam2 : Match.GameTeam1, new(60, 0, 38));
+        var rider = new SceneObject("Rider");
+        new SceneObject("Effect", rider).Add<PoolObjectDeactive>().buff = buff;
+
+        rider.Add<BallEffect>().Meet(hit);
+        Assert.Equal(stumbles, disbalanced.Count);
+    }
 }

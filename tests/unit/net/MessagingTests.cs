@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
 namespace Touchline.Tests;
 
 /// <summary>A server and its clients over loopback.</summary>
@@ -113,6 +116,34 @@ public sealed class MessagingTests : IDisposable
         client.WaitForConnection(socket => waited = socket);
         _scene.Until(() => waited != null);
         Assert.Equal((false, ConnectionStatus.Connecting), (waited!.IsConnected, waited.Status));
+    }
+
+    [Fact]
+    public void Secure_servers_need_their_certificate()
+    {
+        using var key = RSA.Create(2048);
+        string path = Path.GetTempFileName();
+        File.WriteAllBytes(path, new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1)).Export(X509ContentType.Pkcs12, "secret"));
+        var socket = new WsServerSocket { UseSecure = true, SslProtocols = System.Security.Authentication.SslProtocols.Tls12 };
+        int port = TestServer.FreePort();
+
+        socket.Listen(port);
+        socket.CertificatePath = path;
+        socket.Listen(port);
+        Assert.Equal(2, _scene.Errors.Count); // no path, then no password
+        socket.CertificatePassword = "secret";
+        socket.Listen(port);
+
+        using var client = new System.Net.WebSockets.ClientWebSocket();
+        client.Options.RemoteCertificateValidationCallback = (_, _, _, _) => true;
+        _scene.Await(client.ConnectAsync(new($"wss://127.0.0.1:{port}/echo"), default));
+        _scene.Await(client.SendAsync(new byte[2048], System.Net.WebSockets.WebSocketMessageType.Text, true, default));
+        byte[] answer = new byte[500];
+        _scene.Await(client.ReceiveAsync(answer, default));
+        Assert.Contains("Size: 2kb.", System.Text.Encoding.UTF8.GetString(answer));
+        socket.Stop();
+        File.Delete(path);
     }
 
     [Theory]

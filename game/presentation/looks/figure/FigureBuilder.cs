@@ -49,12 +49,14 @@ sealed class FigureBuilder
     }
 
     /// <summary>The sheet box is left, top, width, height; a negative height runs up.</summary>
-    void Wrap(Tube tube, float[] stations, int columns, Stuff stuff, Vector4 box, Func<Vector3, float, BoneShares> bones, bool closeFirst = false)
+    void Wrap(Tube tube, float[] stations, int columns, Stuff stuff, Vector4 box, Func<Vector3, float, BoneShares> bones, bool closeFirst = false,
+        Func<float, float>? down = null)
     {
         stations = Thinned(stations);
         columns = Around(columns, _level);
+        down ??= station => (station - stations[0]) / (stations[^1] - stations[0]);
         _sketch.Grid(stations.Length, columns, (row, column) => tube.Point(stations[row], column * MathF.Tau / columns),
-            (row, column) => new(box.X + box.Z * column / columns, box.Y + box.W * (stations[row] - stations[0]) / (stations[^1] - stations[0])),
+            (row, column) => new(box.X + box.Z * column / columns, box.Y + box.W * down(stations[row])),
             stuff, (place, row) => bones(place, stations[row]), closeFirst);
     }
 
@@ -86,8 +88,8 @@ sealed class FigureBuilder
     {
         Tube[] all = [Trunk, SleeveR, SleeveL];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
-        Wrap(Trunk, [0.865f, 0.925f, 0.99f, 1.06f, 1.14f, 1.22f, 1.30f, 1.37f, 1.42f, 1.455f, 1.485f, 1.511f, 1.534f], 24, Stuff.Shirt, new(0, 0.5f, 1, -0.5f), Cloth);
-        _sketch.Join(corner, triangle, all, 0.07f, place => -MathF.Max(InSleeve(place, 1), InSleeve(place, -1)), place => Cloth(place, 0), isLining: true);
+        Wrap(Trunk, [0.865f, 0.925f, 0.99f, 1.06f, 1.14f, 1.22f, 1.30f, 1.37f, 1.42f, 1.455f, 1.485f, 1.511f, 1.534f], 24, Stuff.Shirt, new(0, 0, 1, 0.5f), Cloth, down: DownTheShirt);
+        _sketch.Join(corner, triangle, all, 0.07f, place => -MathF.Max(InSleeve(place, 1), InSleeve(place, -1)), place => Cloth(place, 0), lining: 0.06f);
 
         foreach (var (sleeve, side, left) in new[] { (SleeveR, 1, 0.01f), (SleeveL, -1, 0.26f) })
         {
@@ -98,6 +100,13 @@ sealed class FigureBuilder
         }
         Hem(Trunk, 0.865f, 0.02f, 24, Stuff.Shirt, new(0, 0.5f), place => Cloth(place, 0));
         if (_level == 0) Collar();
+    }
+
+    /// <summary>Share of the shirt's sheet above a height. Collar and its trim end where the shoulders begin, or they would smear over them.</summary>
+    static float DownTheShirt(float height)
+    {
+        const float hem = 0.865f, shoulders = 1.511f, top = 1.534f, collar = 15 / 256f;
+        return height > shoulders ? collar * (top - height) / (top - shoulders) : collar + (1 - collar) * (shoulders - height) / (shoulders - hem);
     }
 
     /// <summary>Positive on the sleeve's side of the seam, which runs over the shoulder into the armpit.</summary>
@@ -129,7 +138,7 @@ sealed class FigureBuilder
     // ---- shorts
 
     static readonly Tube Hips = new(Vector3.Zero, Up, Right, Ahead, new(
-        [0.815f, 0.050f, 0.050f, 0.060f, 0], [0.85f, 0.125f, 0.086f, 0.098f, 0], [0.90f, 0.155f, 0.102f, 0.116f, 0],
+        [0.830f, 0.030f, 0.040f, 0.048f, 0], [0.86f, 0.118f, 0.084f, 0.098f, 0], [0.90f, 0.155f, 0.102f, 0.116f, 0],
         [0.95f, 0.160f, 0.104f, 0.116f, 0], [1.00f, 0.152f, 0.098f, 0.106f, 0]), 2.3f);
 
     static readonly Profile ShortsProfile = new(
@@ -143,8 +152,8 @@ sealed class FigureBuilder
         Tube right = LegTube(1, ShortsProfile, 0.007f), left = LegTube(-1, ShortsProfile, 0.007f);
         Tube[] all = [Hips, right, left];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
-        Wrap(Hips, [0.815f, 0.84f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
-        _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, isLining: true);
+        Wrap(Hips, [0.830f, 0.846f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
+        _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, lining: 0.012f);
 
         foreach (var (leg, box) in new[] { (right, 0.51f), (left, 0.76f) })
         {

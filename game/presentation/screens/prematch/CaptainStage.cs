@@ -7,19 +7,23 @@ public sealed class CaptainStage : Component
 {
     const int CaptainWithoutOrder = 10; // place in the club's list
     const int ShirtNumber = 1;
+    const float PictureEvery = 0.05f; // s; men who stand there need no more
 
     public PlayerGraphic home = null!, away = null!;
     public Camera homeCamera = null!, awayCamera = null!;
 
     PlayerEntry? playerDataHome, playerDataAway;
+    TeamVisual? _homeHalf, _awayHalf;
+    float _nextPicture; // real time
 
     public void Show(TeamEntry homeTeam, TeamVisual homeHalf, TeamEntry awayTeam, TeamVisual awayHalf)
     {
         if (!Screen.HasWindow || Captain(homeTeam) is not { } first || Captain(awayTeam) is not { } second) return;
         (playerDataHome, playerDataAway) = (first, second);
+        (_homeHalf, _awayHalf) = (homeHalf, awayHalf);
+        Aim(homeCamera, homeHalf);
+        Aim(awayCamera, awayHalf);
         Object.IsOn = true;
-        Draw(homeCamera, homeHalf);
-        Draw(awayCamera, awayHalf);
     }
 
     public void Dress(KitEntry homeKit, KitEntry awayKit)
@@ -39,7 +43,22 @@ public sealed class CaptainStage : Component
         return DataManager.CreatePlayerEntry(players[Math.Min(place, players.Count - 1)]);
     }
 
+    protected override void LateInFrame()
+    {
+        if (_homeHalf == null || Clock.RealTime < _nextPicture) return;
+        _nextPicture = Clock.RealTime + PictureEvery;
+        Draw(homeCamera, _homeHalf);
+        Draw(awayCamera, _awayHalf!);
+    }
+
     static void Draw(Camera camera, TeamVisual half)
+    {
+        camera.DrawNow();
+        half.texturePlayer.Repaint();
+        half.shadow.Repaint();
+    }
+
+    static void Aim(Camera camera, TeamVisual half)
     {
         var room = half.texturePlayer.Rect.ShownSize;
         var picture = camera.Target = new((int)room.X, (int)room.Y);

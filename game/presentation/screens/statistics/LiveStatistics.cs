@@ -42,6 +42,7 @@ public sealed class LiveStatistics : Panel
     public StatisticsOption[] options = [];
     public SceneObject[] regularStatistics = [];
     public Label infoText = null!;
+    public SceneObject faces = null!; // holds both faces
 
     readonly LimitedCollection<StatisticsType> showedStatistics = new(5); // filled with the first type from the start
     Dropper<StatisticsOption>? _dropper;
@@ -193,6 +194,7 @@ public sealed class LiveStatistics : Panel
     {
         Log.Debug($"Enable Statistics {infoLocale}");
         infoText.Text = infoLocale;
+        faces.IsOn = homePlayerId != NoFace || awayPlayerId != NoFace;
         Fill(sides[0], homeStats, homePlayerId);
         Fill(sides[1], awayStats, awayPlayerId);
         return true;

@@ -9,7 +9,7 @@ public sealed class TacticPresenter : Panel, IMovable, IRotatable, IDynamicFloat
 {
     const float StaysFor = 4; // s of game time after the last change
 
-    public Label tacticText = null!;
+    public Label tacticText = null!, teamText = null!;
     public Panel tacticTextPanel = null!;
     public UiRect imageRect = null!;
     public Picture image = null!;

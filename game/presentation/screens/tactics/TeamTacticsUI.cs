@@ -44,6 +44,8 @@ public sealed class TeamTacticsUI : EventPanel<MatchInitializationCompletedEvent
     void TeamChangedTactics(TeamChangedTactic change)
     {
         Log.Debug("TeamChangedTactics UI Update");
-        (change.Team == MatchManager.Current.GameTeam1 ? homeTacticPresenter : awayTacticPresenter).Set(change.TacticPreset);
+        var banner = change.Team == MatchManager.Current.GameTeam1 ? homeTacticPresenter : awayTacticPresenter;
+        banner.teamText.Text = change.Team.Team.Team.ShortName();
+        banner.Set(change.TacticPreset);
     }
 }

@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using LiteDB;
+using Turf;
+
+namespace Touchline;
+
+/// <summary>A store in one file of its own, beside the server.</summary>
+public abstract partial class EmbeddedDatabaseAccessorFactory : DatabaseAccessorFactory
+{
+    public string databaseName = "";
+
+    public override void CreateAccessors() { }
+
+    protected override void Wired()
+    {
+        base.Wired();
+        if (databaseName == "") databaseName = DefaultName(GetType().Name);
+    }
+
+    /// <summary>The first word of the class's name.</summary>
+    static string DefaultName(string type) => FirstWord().Match(type) is { Success: true } word
+        ? word.Value.ToLowerInvariant()
+        : "database_" + Clock.UtcNow.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Texts match in any letter case.</summary>
+    internal static LiteDatabase Open(string databaseName) =>
+        new(new ConnectionString { Filename = databaseName + ".db", Collation = new Collation(CultureInfo.InvariantCulture.LCID, CompareOptions.OrdinalIgnoreCase) });
+
+    [GeneratedRegex("[A-Z][^A-Z]*")]
+    private static partial Regex FirstWord();
+}
+
+public sealed class AccountsEmbeddedDbAccessorFactory : EmbeddedDatabaseAccessorFactory
+{
+    EmbeddedDb.AccountsDatabaseAccessor? accessor;
+
+    public override void CreateAccessors()
+    {
+        try
+        {
+            accessor = new(databaseName) { Logger = logger };
+            Vex.Server.DbAccessors.AddAccessor(accessor);
+        }
+        catch (Exception failure)
+        {
+            Logs.Error("Failed to setup EmbeddedDb");
+            Logs.Error(failure);
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        accessor?.Dispose();
+    }
+}
+
+public sealed class ProfilesEmbeddedDbAccessorFactory : EmbeddedDatabaseAccessorFactory
+{
+    EmbeddedDb.ProfilesDatabaseAccessor? accessor;
+
+    public override void CreateAccessors()
+    {
+        try
+        {
+            accessor = new(databaseName) { Logger = logger };
+            Vex.Server.DbAccessors.AddAccessor(accessor);
+        }
+        catch (Exception failure)
+        {
+            Logs.Error("Failed to setup ProfilesDatabaseAccessor");
+            Logs.Error(failure);
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        accessor?.Dispose();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Touchline.Sql;
+
+/// <summary>Opens the profiles store in the SQL database. Its configuration must be the accounts factory's.</summary>
+public sealed class ProfilesDatabaseAccessorFactory : SqlDatabaseAccessorFactory
+{
+    ProfilesDatabaseAccessor? accessor;
+
+    public override void CreateAccessors()
+    {
+        try
+        {
+            accessor = new(configuration) { Logger = logger };
+            Vex.Server.DbAccessors.AddAccessor(accessor);
+        }
+        catch (Exception failure)
+        {
+            logger.Error("Failed to setup " + GetType().Name);
+            logger.Error(failure);
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        accessor?.Dispose();
+    }
+}
