@@ -148,7 +148,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
     static void UpdateTactic(bool increase)
     {
         if (MatchManager.Current.UserTeam is not { } mine) return;
-        int count = Enum.GetValues<TacticPresetTypes>().Length;
+        const int count = (int)TacticPresetTypes.ParameterCount;
         var preset = (TacticPresetTypes)(((int)mine.Team.TacticPresetType + (increase ? 1 : -1) + count) % count);
         mine.Team.TacticPresetType = preset;
         EventManager.Trigger(new TeamChangedTactic(mine, preset));

@@ -8,7 +8,8 @@ sealed class UserMatch
     public readonly TestScene Scene = new();
     public readonly MatchManager Match;
 
-    public UserMatch()
+    /// <param name="asks">Play stops for the user's choice, as it does by default.</param>
+    public UserMatch(bool asks = false)
     {
         Chance.Seed(11);
         Preferences.Set("TutorialStep", 1);
@@ -21,7 +22,7 @@ sealed class UserMatch
         Match = MatchManager.Current;
         GameInput.SwitchToMatchEngine();
         Match.StopIntroAndStartGame();
-        Controls.TabAuto(); // until a test wants to choose, the computer plays on
+        if (!asks) Controls.TabAuto();
         Wait(() => Match.MatchFlags == MatchStatus.Playing, 30);
     }
 
@@ -35,19 +36,31 @@ sealed class UserMatch
         Assert.True(until(), $"not within {seconds} s: {Match.MatchFlags} at minute {Match.minutes:0.0}");
     }
 
-    /// <summary>The ball lies at the feet of one of the user's men, who stands alone somewhere.</summary>
+    /// <summary>One of the men has the ball and looks up the pitch; no opponent is near.</summary>
     public PlayerBase GiveBall(Vector3 at, bool toUser = true)
     {
-        var side = toUser ? Match.GameTeam1 : Match.GameTeam2;
+        var (side, others) = toUser ? (Match.GameTeam1, Match.GameTeam2) : (Match.GameTeam2, Match.GameTeam1);
         foreach (var player in MatchManager.AllPlayers) player.ResetCheckAnim();
-        var man = Array.Find(side.GamePlayers, player => !player.IsGK && player != Holder)!;
-        foreach (var opponent in (toUser ? Match.GameTeam2 : Match.GameTeam1).GamePlayers)
+        foreach (var opponent in others.GamePlayers)
             if (!opponent.IsGK && Vector3.Distance(opponent.Position, at) < 25) opponent.PlayerController.SetInstantPosition(new(opponent.Position.X, 0, at.Z > 38 ? 4 : 72));
+        var man = side.GamePlayers.First(player => !player.IsGK && player != Holder);
         man.PlayerController.SetInstantPosition(at);
         man.PlayerController.SetInstantRotation(Geometry.FromEuler(0, toUser ? 90 : 270, 0));
         Ball.Place.Position = at + new Vector3(toUser ? 0.5f : -0.5f, 0.11f, 0);
         Ball.Hold(man);
+        CameraSystem.Instance!.SetTarget(Ball.Object);
         Scene.Step(0.1f);
+        return man;
+    }
+
+    /// <summary>The same, with play frozen for the user's choice.</summary>
+    public PlayerBase AskWith(Vector3 at)
+    {
+        var man = GiveBall(at);
+        if (Clock.Scale != 0) Controls.ActionPass();
+        Assert.Equal(0, Clock.Scale);
+        Assert.Same(man, Holder);
+        Scene.Step(1); // the camera comes along
         return man;
     }
 
@@ -59,8 +72,33 @@ sealed class UserMatch
         Scene.Step();
     }
 
-    /// <summary>A place on the pitch in pixels.</summary>
-    public static Vector2 OnScreen(Vector3 place)
+    /// <summary>Draws over points of the pitch, a frame for each.</summary>
+    public void Draw(params Vector3[] way)
+    {
+        foreach (var point in way)
+        {
+            InputFeed.Pointer(OnScreen(point));
+            InputFeed.Button(0, true);
+            Scene.Step();
+        }
+        LetGo();
+    }
+
+    public void Hold(Vector3 point, float seconds)
+    {
+        InputFeed.Pointer(OnScreen(point));
+        InputFeed.Button(0, true);
+        Scene.Step(seconds);
+        LetGo();
+    }
+
+    void LetGo()
+    {
+        InputFeed.Button(0, false);
+        Scene.Step();
+    }
+
+    static Vector2 OnScreen(Vector3 place)
     {
         var at = CameraSystem.Instance!.camera.ToScreen(place);
         return new(at.X, at.Y);
