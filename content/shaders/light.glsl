@@ -16,7 +16,7 @@ vec3 ambient(vec3 normal) { return mix(groundColour, skyColour, normal.y * 0.5 +
 // How much of the sun gets past the figures to a point.
 float sunlight(vec3 point) {
     vec3 q = (toLight * vec4(point, 1.0)).xyz * 0.5 + 0.5;
-    float lit = texture(shadowMap, q - vec3(0.0, 0.0, 0.0006));
+    float lit = texture(shadowMap, q - vec3(0.0, 0.0, 0.0011));
     bool isInside = q.x > 0.0 && q.x < 1.0 && q.y > 0.0 && q.y < 1.0;
     return isInside ? 1.0 - shadowStrength * (1.0 - lit) : 1.0;
 }

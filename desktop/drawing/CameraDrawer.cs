@@ -7,6 +7,7 @@ namespace Turf.Desktop;
 sealed class CameraDrawer
 {
     const int MostLamps = 4;
+    const float NearShadow = 150; // pixels a metre; farther away the coarsest mesh casts the shadow
 
     readonly record struct Item(MeshRenderer Renderer, Mesh Mesh, int Part, Material Material, ShaderProgram Shader, float Depth);
 
@@ -187,8 +188,8 @@ sealed class CameraDrawer
                 shader.Pass = _pass;
                 shader.Set("viewProjection", map.ToLight);
             }
-            var mesh = caster.Mesh!;
-            while (mesh.Coarser != null) mesh = mesh.Coarser;
+            var mesh = caster.Mesh!.Coarser ?? caster.Mesh!;
+            while (mesh.Coarser != null && _view.PixelsPerMetre(centre) < NearShadow) mesh = mesh.Coarser;
             SetPlace(shader, caster);
             _meshes.Draw(caster, mesh);
         }

@@ -23,6 +23,7 @@ static partial class States
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
+        ("figures-close", () => { MatchPicture.Row(); Frames(30); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),

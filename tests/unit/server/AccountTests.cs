@@ -5,15 +5,21 @@ namespace Touchline.Tests;
 /// <summary>Signing up, in and out, as clients meet it.</summary>
 public class AccountTests
 {
-    [Fact]
-    public void A_user_signs_up_and_comes_back_with_password_or_token_after_a_restart()
+    public static TheoryData<string> Kinds => [.. Stores.All];
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void A_user_signs_up_and_comes_back_with_his_token_after_a_restart(string store)
     {
-        var master = new TestMaster();
+        var master = new TestMaster(store: store);
         var kim = master.Join("Kim_1");
         Assert.Equal(("Kim_1", "kim_1@example.org", 1, false), (kim.Account.Username, kim.Account.Email, kim.Account.Lvl, kim.Account.IsGuest));
         Assert.NotEmpty(kim.Account.Token!);
 
-        var restarted = new TestMaster(master.Database);
+        Assert.True(kim.Request(updateType.RankingLvl).Status == Success); // empty where there is none
+        kim.Leave();
+        Vex.Server.DbAccessors.GetAccessor<IProfilesDatabaseAccessor>()!.Dispose();
+        master.Store.Dispose();
+        var restarted = new TestMaster(master.Database, store: store);
         var again = restarted.Connect();
         Assert.Equal(Success, again.SignIn((AccountKeys.Token, kim.Account.Token!)).Status);
         Assert.Equal(kim.Account.Id, again.Account.Id);
