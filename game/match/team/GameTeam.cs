@@ -60,6 +60,7 @@ public sealed partial class GameTeam : Component
         if (kit == null || InGameKitMaterial.Current is not { } materials) return;
         mainKit = materials.GetMaterial(kit.KitMaterial, kit.Color2, kit.Color1);
         gkKit = materials.GetMaterial(kit.GKKitMaterial, kit.GKColor1, kit.GKColor2);
+        foreach (var worn in new[] { mainKit, gkKit }) worn.Set(InGameKitMaterial.CREST_TEXTURE, Team.Team.TeamLogo?.TeamLogoMaterial);
     }
 
     PlayerBase? CreateBasePlayer(MatchPlayer player) => player.Position switch
