@@ -19,6 +19,7 @@ sealed class Mixer
         public int Frame, FadeIn, FadeOut; // frames
         public int CutIn = -1; // frames left of a stopped sound
         public float Left, Right;
+        public float Level = 1; // the source's, as heard last
     }
 
     readonly Lock _lock = new();
@@ -54,6 +55,7 @@ sealed class Mixer
                 GivesWay = source?.GivesWay ?? false,
                 FadeIn = follows ? overlap : 0,
                 FadeOut = request.Loops ? 0 : overlap,
+                Level = source?.Level ?? 1,
                 Left = volume * MathF.Min(1, 1 - side),
                 Right = volume * MathF.Min(1, 1 + side)
             });
@@ -78,14 +80,20 @@ sealed class Mixer
             float goal = MathF.Pow(10, -loudest / 20), seconds = (float)(into.Length / 2) / Recording.Rate;
             float next = _stepBack + (goal - _stepBack) * MathF.Min(1, seconds / (goal < _stepBack ? Attack : Release) * 2);
             for (int i = _voices.Count - 1; i >= 0; i--)
-                if (!Add(_voices[i], into, _voices[i].GivesWay ? (_stepBack, next) : (1, 1))) _voices.RemoveAt(i);
+            {
+                var voice = _voices[i];
+                float level = voice.Source?.Level ?? 1;
+                var gain = voice.GivesWay ? (_stepBack * voice.Level, next * level) : (voice.Level, level);
+                voice.Level = level;
+                if (!Add(voice, into, gain)) _voices.RemoveAt(i);
+            }
             _stepBack = next;
         }
         for (int i = 0; i < into.Length; i++) into[i] = Soft(into[i] * master);
     }
 
     /// <summary>False when the voice has ended.</summary>
-    static bool Add(Voice voice, Span<float> into, (float From, float To) stepBack)
+    static bool Add(Voice voice, Span<float> into, (float From, float To) level)
     {
         var samples = voice.Recording.Samples;
         int frames = voice.Recording.Frames, count = into.Length / 2;
@@ -96,7 +104,7 @@ sealed class Mixer
                 if (!voice.Loops) return false;
                 voice.Frame = 0;
             }
-            float gain = float.Lerp(stepBack.From, stepBack.To, (float)i / count) / 32768;
+            float gain = float.Lerp(level.From, level.To, (float)i / count) / 32768;
             if (voice.Frame < voice.FadeIn) gain *= EqualPower((float)voice.Frame / voice.FadeIn);
             if (frames - voice.Frame < voice.FadeOut) gain *= EqualPower((float)(frames - voice.Frame) / voice.FadeOut);
             if (voice.CutIn == 0) return false;

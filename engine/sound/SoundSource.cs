@@ -4,10 +4,14 @@ namespace Turf;
 public sealed class SoundSource : Component
 {
     double _endsAt;
+    volatile float _level = 1;
 
     public SoundClip? Clip;
     public bool Loops, InWorld;
     public float Volume = 1;
+
+    /// <summary>Of everything that it plays, also while it plays.</summary>
+    public float Level { get => _level; set => _level = value; }
 
     /// <summary>Steps back while louder moments are heard.</summary>
     public bool GivesWay;

@@ -12,7 +12,7 @@ public sealed class SingleAddressableLoader
 
     public async Task Load()
     {
-        if (_isLoading || _instance.IsPresent()) return;
+        if (Address == "" || _isLoading || _instance.IsPresent()) return; // without an address there is nothing to show
         _isLoading = true;
         try
         {

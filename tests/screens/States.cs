@@ -22,13 +22,30 @@ static partial class States
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
-        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
+        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
+        ("figures-close", () => { MatchPicture.Row(); Frames(30); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
         ("pieces-to-read", () => ShowScreen("PiecesToRead")),
-        ("pieces-on-stage", () => ShowScreen("PiecesOnStage"))
+        ("pieces-on-stage", () => ShowScreen("PiecesOnStage")),
+        ("match-before", () => Announce()),
+        ("match-pale", () => Announce("HOL", "NOR")),
+        ("match-play", () => PlayMatch(12)),
+        ("match-line-ups", ShowLineUps),
+        ("match-goals", ShowGoals),
+        ("match-goal-card", () => { PlayMatch(5); Neighbours.Screens!.ShowGoalCard(MatchManager.AllPlayers[7]); Seconds(1); }),
+        ("match-card-teams", () => ShowCard(LiveStatistics.StatisticsType.TeamPossession)),
+        ("match-card-men", () => ShowCard(LiveStatistics.StatisticsType.PlayerToWatch)),
+        ("match-tactics", ShowTactics),
+        ("match-shoot-out", ShowShootOut),
+        ("match-pause", () => { PlayMatch(8); MatchPause.Pause(); Seconds(1); }),
+        ("match-statistics", ShowStatistics),
+        ("loading", () => { Announce(); EventManager.Trigger(new LoadingEvent("PREPARING_MATCH")); Seconds(0.5f); }),
+        ("big-loading", () => { Announce(); EventManager.Trigger(new BigLoadingEvent()); Seconds(0.7f); }),
+        ("error", () => { Announce(); EventManager.Trigger(new ErrorEvent("The match could not be started.")); Seconds(0.5f); }),
+        .. UserStates
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>

@@ -144,6 +144,14 @@ public sealed class UiBrush
         Picture(image, box, color.Alpha, filter);
     }
 
+    /// <summary>Only the shape of what a texture shows.</summary>
+    public void Silhouette(Texture texture, SKRect box, SKColor color)
+    {
+        if (UiImages.Of(texture) is not { } image) return;
+        using var filter = SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.SrcIn);
+        Picture(image, box, color.Alpha, filter);
+    }
+
     /// <summary>A mask whose red, green and blue stand for two colours and white trim.</summary>
     public void Mask(SKImage mask, SKRect box, SKColor first, SKColor second, byte alpha = 255)
     {

@@ -26,7 +26,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     public string jumpDirChoose = "";
 
     /// <summary>How far a dive carries him, by his jump.</summary>
-    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 5));
+    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 3));
 
     Vector3 jumpTarget;
     float expireJump; // game time, 0: none

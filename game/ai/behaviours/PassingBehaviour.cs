@@ -93,18 +93,17 @@ public sealed class PassingBehaviour : BaseBehaviour
     PlayerBase[] Candidates()
     {
         int count = 0;
-        var goal = targetGoalNet.Position;
-        float own = Vector3.Distance(Player.Position, goal);
+        float own = Vector3.Distance(Player.Position, targetGoalNet.Position);
         foreach (var mate in teammates)
-        {
-            if (onlyIfCloserToGoalNet && Vector3.Distance(mate.Position, goal) >= own) continue;
-            if (onlyIfFrontOfUs && !Player.IsFrontOfMe(mate.Position, frontXThreshold)) continue;
-            tempTargets[count++] = mate;
-        }
+            if (IsCandidate(mate, own)) tempTargets[count++] = mate;
         if (_targets.Length != count) _targets = new PlayerBase[count];
         Array.Copy(tempTargets, _targets, count);
         return _targets;
     }
+
+    bool IsCandidate(PlayerBase mate, float ownDistance) =>
+        (!onlyIfCloserToGoalNet || Vector3.Distance(mate.Position, targetGoalNet.Position) < ownDistance)
+        && (!onlyIfFrontOfUs || Player.IsFrontOfMe(mate.Position, frontXThreshold));
 
     /// <summary>The team-mate that the user's tactic names, when he can be reached.</summary>
     PlayerBase? Designated()
@@ -125,6 +124,7 @@ public sealed class PassingBehaviour : BaseBehaviour
         var brain = PassKick.Brain(Player);
         brain.manualTargetReceiver = designated;
         if (brain.GetBestPass(Player, Player.GameTeam.GamePlayers, opponents, targetGoalNet.Position, goalNet.Position) is not { } pass) return;
+        if (designated == null && !IsCandidate((PlayerBase)pass.Receiver, Vector3.Distance(Player.Position, targetGoalNet.Position))) return;
         if (PassKick.IsSmothered(Player, opponents, pass.AppliedForce)) return; // others find a way round him
 
         Player.GameTeam.KeepPlayerBehavioursForAShortTime();

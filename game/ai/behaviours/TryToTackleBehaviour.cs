@@ -10,7 +10,6 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
     const float AttemptPause = 3; // s of real time
     const float TackleReach = 2;
     const float LeastReach = 9, ReachBySkill = 3; // m from which he closes down
-    const int Closers = 2; // one goes for the ball, one covers him
     const float WrongSide = 4; // m that a man counts as further away when the holder is past him
     const float CoverDepth = 5; // m behind the first man
     const float LeastGap = 0.7f, GapByDistance = 0.35f, LookAhead = 0.3f;
@@ -19,6 +18,8 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
 
     readonly PlayerBase?[] bestOptions = new PlayerBase?[4];
     float timeLast, timeCheckMin; // real time
+
+    const float ComesOut = 0.35f, FurthestOut = 6, SmotherReach = 2.5f; // share of the way to the holder; m
 
     /// <summary>How hard he is at it; the controls pick the user's next footballer by this.</summary>
     public MovementType MovementType { get; set; }
@@ -37,7 +38,7 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
         }
         if (MatchManager.Current.isPenalty || (!isAlreadyActive && !IsUpToMe(holder, distance))) return false;
         int rank = Player.IsGK ? 0 : Rank(Player, holder);
-        if (rank >= Closers) return false;
+        if (rank >= Closers(Player.GameTeam)) return false;
 
         var way = Geometry.Direction(holder.Direction);
         float away = Vector3.Dot(way, Geometry.Direction(holderPlace - place)); // 1: he runs away from me, -1: at me
@@ -85,12 +86,24 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
         return Vector3.Distance(man.Position, holder.Position) + (isPast ? WrongSide : 0);
     }
 
-    /// <summary>Few go for the man with the ball; the others keep their places.</summary>
-    public static bool IsWanted(PlayerBase man, PlayerBase holder) => man.IsGK || Rank(man, holder) < Closers;
+    /// <summary>Few go for the man with the ball, as many as for a loose one; the others keep their places.</summary>
+    public static bool IsWanted(PlayerBase man, PlayerBase holder) => man.IsGK || Rank(man, holder) < Closers(man.GameTeam);
+
+    static int Closers(GameTeam side) =>
+        side.Team.TeamTactics.GetTacticSettings(side.Team.TacticPresetType, TeamBehaviour.Defending).HowManyPlayersWillChaseTheBall(side.BallProgress);
+
+    /// <summary>A keeper comes out as far as narrows the goal, and throws himself at the ball when the holder is on him.</summary>
+    Vector3 NarrowAngle(PlayerBase holder)
+    {
+        Vector3 place = holder.Position, goal = goalNet.Position;
+        if (Vector3.Distance(place, Player.Position) < SmotherReach) return ball.Place.Position.Flat();
+        return goal + Geometry.Direction(place - goal) * Math.Clamp(ComesOut * Vector3.Distance(place, goal), 2, FurthestOut);
+    }
 
     /// <summary>Goal-side of the holder, nearer and nearer, so that he can't just run past; one who is past already is run down.</summary>
     Vector3 MeetingPoint(PlayerBase holder, Vector3 way, float away, int rank)
     {
+        if (Player.IsGK) return NarrowAngle(holder);
         var place = holder.Position;
         var toGoal = Geometry.Direction(goalNet.Position - place);
         if (away > 0.2f) return place + way * 2.5f;

@@ -90,7 +90,7 @@ public sealed partial class MatchManager
         Statistics = new([.. team1.Players.Concat(team2.Players).Select(player => player.Player.id)], ball);
         matchSceneManager = new();
         if (Neighbours.Cameras is { } cameras) cameras.ZoomMultiplier = 0;
-        WaitForMoment(2, () => Neighbours.Screens?.ShowTeams());
+        WaitForMoment(2, () => { if (!isStartGame) Neighbours.Screens?.ShowTeams(); }); // unless the intro was skipped
         if (DataManager.Instance?.CurrentMatch is not { isRecord: true }) Neighbours.Coaches?.LoadAvatarMatch();
         Intro();
     }
@@ -150,6 +150,8 @@ public sealed partial class MatchManager
         if (data is { AutoPlay: false } or { CurrentMatch.isRecord: true }) ReadyUserSkills(data);
         Neighbours.Screens?.ShowAwayResult(CupType == eCupType.PvpHomeAway);
         Neighbours.Menus?.SwitchInputToMatch();
+        generalInput?.Clear();
+        generalInput = new("MatchEngine", 0);
         if (IsGameplayServer) return;
         Neighbours.InputMobile?.UpdateTacticUI();
         Neighbours.Screens?.InitTacticListener();
@@ -181,6 +183,8 @@ public sealed partial class MatchManager
         MatchFlags = MatchStatus.None;
         GameTeam1.ClearAllInputListeners();
         GameTeam2.ClearAllInputListeners();
+        generalInput?.Clear();
+        generalInput = null;
         UserTeam = null;
         ClearMatchAssets();
         ResetMatchState();

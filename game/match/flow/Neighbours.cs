@@ -32,8 +32,17 @@ public static class Neighbours
     /// <summary>The room table of home-away matches between users.</summary>
     public static IRoomTable? RoomTable { get; set; }
 
+    /// <summary>The user's orders in a match that a gameplay server plays; only while one is shown.</summary>
+    public static ILiveOrders? LiveOrders { get; set; }
+
     /// <summary>Rankings and daily tasks that hear of goals.</summary>
     public static IGoalReports? GoalReports { get; set; }
+
+    /// <summary>The season that a league match belongs to.</summary>
+    public static ILeagueSeason? League { get; set; }
+
+    /// <summary>The squad screens, which the pre-match screen opens in place.</summary>
+    public static IClubScreens? ClubScreens { get; set; }
 }
 
 /// <summary>The user's match controls.</summary>
@@ -109,6 +118,9 @@ public interface IMatchCameras
     void Shake(float seconds, float strength);
     void HideGoalCamera();
 
+    /// <summary>By the view's name: "Tele", "Stadium" and so on.</summary>
+    Task SwitchCamera(string view);
+
     /// <summary>A showcase camera that looks at a point of a footballer or coach.</summary>
     void ShowCelebration(SceneObject camera, SceneObject lookAt);
     void NextCamIntro();
@@ -141,6 +153,16 @@ public interface IMenus
     void SwitchInputToUI();
     void SwitchInputToMatch();
     void ReturnLiveModeHome();
+
+    /// <summary>A gamepad moves through screens only while this is allowed.</summary>
+    void AllowNavigation(bool allowed);
+
+    /// <summary>Controls have come or gone on a screen.</summary>
+    void UpdateLayer(SceneObject screen);
+    void ShowDetailButton();
+
+    /// <summary>A question with OK and Cancel.</summary>
+    void Ask(string question, Action ok);
 }
 
 /// <summary>Sounds by bucket name.</summary>
@@ -168,6 +190,9 @@ public interface IMatchEffects
 public interface IMatchRecorder
 {
     bool IsPlaying { get; }
+
+    /// <summary>The goals are shown again and again after a match.</summary>
+    bool IsHighlightLoop { get; }
     event Action<bool>? StartRelayEvent;
     event Action? UpdateLogicReplayEvent;
 
@@ -197,6 +222,13 @@ public interface IMatchRecorder
 
     /// <summary>Plays the stored match that this match was made for.</summary>
     void PlayStoredMatch();
+
+    bool HasGoals { get; }
+
+    /// <summary>Which sides of the stored match wear their away kits.</summary>
+    (bool Home, bool Away) StoredKits { get; }
+
+    void SaveRecord(MatchManager.MatchDetails match, int homeScore, int awayScore, eCupType cupType);
 }
 
 /// <summary>The two coaches beside the pitch.</summary>
@@ -227,10 +259,16 @@ public interface IMatchStream
     bool StartFrame { get; }
     void Follow(Vector3 ballPosition);
     void SendInputPassShoot(Vector3 force);
+    void SendMove(Vector3 point);
+    void SendShakeCam(float seconds, float strength);
     void SendFreeKick(string kind, int team);
     void SendPlayerGoal(int team, string guid);
     void SendShowLogo();
     void SendReplay();
+    void SendSound(string id, float volume);
+    void SendPenalty(int[] home, int[] away);
+    void SendChangeTeamTatic(int preset);
+    void SendChangeTeamTaticCuston(int tab);
 }
 
 /// <summary>Values that the gameplay server copies to its clients.</summary>
@@ -244,8 +282,12 @@ public interface IBallShow
     int NetworkteamHold { set; }
     string NetworkplayerGUIDHold { set; }
     int NetworkIndexPointBallChange { set; }
+    int NetworkScoreHome { set; }
+    int NetworkScoreAway { set; }
     bool NetworkGoToDressRoom { set; }
     void AddPenalty(int team, bool goal);
+    void ShowPassEffect(string teamUserId, string passerGuid, string receiverGuid);
+    void PlayAudioNet(string id, float volume);
     void SendUpdateNow();
     void ShowLogo();
     void PlayerScorer(string userId, string guid, Positions position);
@@ -254,6 +296,9 @@ public interface IBallShow
 
 public interface IRoomTable
 {
+    bool IsInRoom { get; }
+    void Forget();
+    void Disconnect();
     void SendEndMatch();
     void SendUpdateScore(int home, int away, int minutes, string scorer, string userTeam);
 }
@@ -262,6 +307,30 @@ public interface IGoalReports
 {
     void SendPlayerGoalRanking(string userId, string username, int goals, PlayerData player);
     void UpdateTaskProgress(int taskId, int increment);
+
+    /// <summary>The opponent reads of a lost ranking match or challenge.</summary>
+    void SendResultMatch(MatchResult result, string? opponentId, string? opponentName);
+}
+
+public interface ILeagueSeason
+{
+    /// <summary>The round's other matches are played, and the next round begins.</summary>
+    void FinishRound();
+}
+
+public interface IClubScreens
+{
+    void ShowFormation(TeamEntry team);
+}
+
+public interface ILiveOrders
+{
+    /// <summary>One of the two users who play; the others watch.</summary>
+    bool IsPlayer { get; }
+    void ChangeTactic(int tab);
+    void ShootWay(int target);
+    void Dribble();
+    void Pass();
 }
 
 /// <summary>Lets one local user steer a side's footballers.</summary>

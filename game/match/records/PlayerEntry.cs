@@ -1,7 +1,7 @@
 namespace Touchline;
 
 /// <summary>A footballer as teams and matches know him.</summary>
-public class PlayerEntry
+public class PlayerEntry : IUnique<PlayerEntry>
 {
     public int id { get; set; }
     public TeamEntry? team;

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Turf;
 
 namespace Touchline;
@@ -9,6 +10,13 @@ public sealed class TeamLogoMaterial : SerializedSingletonScriptable<TeamLogoMat
 
     public Material mainMaterial = new("badge");
     public Material ScoreboardMaterial = new("scorebar");
+
+    /// <summary>The score bar's stripe: the second colour between two fields of the first.</summary>
+    static readonly Lazy<Texture> Stripe = new(() => Texture.Painted(4, 12, canvas =>
+    {
+        canvas.Clear(SKColors.Red);
+        canvas.DrawRect(0, 4, 4, 4, new() { Color = SKColors.Lime });
+    }));
 
     /// <summary>A new material at every call.</summary>
     public Material GetColoredMaterial(LogoEntry logo) => GetColoredMaterial(logo.TeamLogoMaterial, logo.TeamLogoColor1, logo.TeamLogoColor2);
@@ -25,6 +33,7 @@ public sealed class TeamLogoMaterial : SerializedSingletonScriptable<TeamLogoMat
     public Task<Material> GetScoreboardMaterial(Color color1, Color color2)
     {
         var material = ScoreboardMaterial.Copy();
+        if (!material.Has(MASK_TEXTURE)) material.Set(MASK_TEXTURE, Stripe.Value);
         material.Set(MASK_COLOR_1, color1);
         material.Set(MASK_COLOR_2, color2);
         return Task.FromResult(material);

@@ -10,7 +10,7 @@ namespace Touchline;
 /// </summary>
 public sealed class StageGround : UiElement
 {
-    const float Band = 1.5f, Width = 24, PosterWidth = 1200, PosterSize = 600; // m, m, px, px
+    const float Band = 1.5f, Width = 24, PosterWidth = 1200; // m, m, px
 
     string _poster = "";
 
@@ -25,6 +25,9 @@ public sealed class StageGround : UiElement
 
     /// <summary>Where the word stands, in pixels from the left.</summary>
     public float PosterMiddle = 723;
+
+    /// <summary>Pixels of its type.</summary>
+    public float PosterSize = 600;
 
     /// <summary>A club's code, a number, one word.</summary>
     [Authored]

@@ -1,6 +1,6 @@
 namespace Touchline.Sql;
 
-/// <summary>Opens the profiles store in the SQL database. Its configuration must be the accounts factory's.</summary>
+/// <summary>Opens the profiles store in the SQL database. It is the one that the accounts factory has configured.</summary>
 public sealed class ProfilesDatabaseAccessorFactory : SqlDatabaseAccessorFactory
 {
     ProfilesDatabaseAccessor? accessor;
@@ -9,6 +9,7 @@ public sealed class ProfilesDatabaseAccessorFactory : SqlDatabaseAccessorFactory
     {
         try
         {
+            configuration = Vex.Args.AsString(VexArgNames.DatabaseConfiguration, configuration);
             accessor = new(configuration) { Logger = logger };
             Vex.Server.DbAccessors.AddAccessor(accessor);
         }

@@ -84,15 +84,16 @@ public class PassSystemTests
     }
 
     [Theory]
-    [InlineData(10.1f, 8, true)]
-    [InlineData(9.9f, 8, false)] // too near to goal
-    [InlineData(30, 14, false)] // wall player too far away
-    [InlineData(30, 3.9f, false)]
-    public void One_two_needs_a_free_man_close_ahead(float toGoal, float toWallPlayer, bool isPlayed)
+    [InlineData(10.1f, 8, 5, true)]
+    [InlineData(9.9f, 8, 5, false)] // too near to goal
+    [InlineData(30, 12.1f, 5, false)] // wall player too far away
+    [InlineData(30, 3.9f, 5, false)]
+    [InlineData(30, 8, 9, false)] // nobody to get past
+    public void One_two_needs_a_free_man_close_ahead(float toGoal, float toWallPlayer, float toDefender, bool isPlayed)
     {
         var passer = new Man(AMF, 117 - toGoal, 38);
         var wall = new Man(ST, 117 - toGoal, 38 + toWallPlayer) { Position = passer.Position + Vector3.Normalize(new(1, 0, 1)) * toWallPlayer };
-        var system = Situation(passer.Position, [passer, wall]);
+        var system = Situation(passer.Position, [passer, wall], [new(CB, 117 - toGoal + toDefender, 36)]);
 
         Assert.Equal(isPlayed, system.TryTriggerWallPass(passer, out var pass));
         if (isPlayed) Assert.Equal(passer.Position.X + 8, pass!.RunPoint!.Value.X, 0.01f);

@@ -1,0 +1,41 @@
+using SkiaSharp;
+using Turf;
+
+namespace Touchline;
+
+/// <summary>The shadow that a figure in a picture throws on the ground behind it.</summary>
+public sealed class CastShadow : UiElement
+{
+    /// <summary>Where the feet stand, from the top.</summary>
+    public float Feet;
+
+    /// <summary>How far it reaches aside and back, for each pixel of the figure's height.</summary>
+    public float Aside = 0.9f, Back = 0.1f;
+
+    Texture? _texture;
+
+    public Texture? Texture
+    {
+        get => _texture;
+        set
+        {
+            _texture = value;
+            Repaint();
+        }
+    }
+
+    protected override int ContentVersion => _texture?.Version ?? 0;
+
+    protected override SKRect Painted(SKRect box) => new(box.Left - box.Height, box.Top, box.Right + box.Height, box.Bottom);
+
+    protected override void Paint(UiBrush brush)
+    {
+        if (_texture == null) return;
+        var box = brush.Box;
+        float feet = box.Top + Feet;
+        brush.Canvas.Save();
+        brush.Canvas.Concat(new SKMatrix(1, -Aside, Aside * feet, 0, Back, feet - Back * feet, 0, 0, 1));
+        brush.Silhouette(_texture, box, UiLook.Color("ink").WithAlpha(110));
+        brush.Canvas.Restore();
+    }
+}
