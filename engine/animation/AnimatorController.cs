@@ -33,6 +33,8 @@ public sealed class AnimatorController
 
     internal bool MovesFigure => Array.Exists(Layers, layer => Array.Exists(layer.States, state => state.Gaits != null || state.Clip is { HasPoses: true }));
 
+    internal bool HasGaits => Array.Exists(Layers[0].States, state => state.Gaits != null);
+
     /// <summary>-1 for an unknown one.</summary>
     internal int Number(int hash) => _byHash.TryGetValue(hash, out int number) ? number : -1;
 

@@ -20,8 +20,7 @@ static class MatchPicture
 
     public static void Stage()
     {
-        Light();
-        new SceneObject("Stadium").Add<StadiumLook>();
+        StageWithoutMen();
         Men.Clear();
         var random = new Random(4);
         for (int team = 0; team < 2; team++)
@@ -37,10 +36,15 @@ static class MatchPicture
         Men.Add(Man(2, 2, new(40, 0, 76.8f), 180, 0));
     }
 
-    public static void Lineup()
+    public static void StageWithoutMen()
     {
         Light();
         new SceneObject("Stadium").Add<StadiumLook>();
+    }
+
+    public static void Lineup()
+    {
+        StageWithoutMen();
         Men.Clear();
         for (int i = 0; i < 12; i++)
         {
@@ -154,13 +158,13 @@ static class MatchPicture
         sun.Place.Forward = -new Vector3(-0.45f, 0.80f, -0.42f);
     }
 
-    static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, string? kit = null)
+    public static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, string? kit = null)
     {
         var man = new SceneObject($"Man {team} {number}");
         man.Place.Position = place;
         man.Place.Angles = new(0, facing, 0);
         int one = team * 11 + number;
-        var animator = man.Add<Animator>(a => a.Controller = Content.Resource<AnimatorController>("animation/footballer"));
+        var animator = man.Add<Animator>(a => (a.RunsOnTheSpot, a.Controller) = (true, Content.Resource<AnimatorController>("animation/footballer")));
         animator.Set(Animator.Hash("Vertical"), stride > 0 ? 1f : 0);
         animator.Set(Animator.Hash("MoveSpeed"), stride);
         animator.Play(Animator.Hash("Locomotion"), 0, one * 0.37f % 1);
