@@ -258,12 +258,12 @@ public sealed partial class GameTeam : Component
         }
     }
 
-    /// <summary>The two men nearest to the ball carry their names.</summary>
+    /// <summary>The two men nearest to the ball carry their names; whom a user steers has a sign of his own.</summary>
     void ShowNames(MatchStatus matchStatus)
     {
         var match = MatchManager.Current;
         bool hidden = match.IntroStart || match.IsReplayShown || (matchStatus != MatchStatus.Playing && !match.isDirectFreeKick);
-        for (int i = 0; i < GamePlayers.Length; i++) GamePlayers[i].PlayerController.UI?.ShowName(i < 2 && !hidden);
+        for (int i = 0; i < GamePlayers.Length; i++) GamePlayers[i].PlayerController.UI?.ShowName(i < 2 && !hidden && !IsPlayerInputControlled(GamePlayers[i]));
     }
 
     /// <summary>The keeper has caught it: everybody thinks afresh.</summary>
