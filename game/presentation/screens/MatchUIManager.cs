@@ -2,7 +2,7 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>The canvas of a match. The menu's music ends where it starts.</summary>
+/// <summary>The canvas of the match screens. The music of the menus ends when it opens.</summary>
 public sealed class MatchUIManager : Component
 {
     public static MatchUIManager? Instance { get; private set; }
@@ -12,7 +12,7 @@ public sealed class MatchUIManager : Component
     protected override void Started()
     {
         Instance = this;
-        UINavigationAudio.Current?.audioManager?.StopBackground();
+        if (UINavigationAudio.Current is { } menu && menu.IsPresent()) menu.audioManager?.StopBackground();
     }
 
     protected override void Destroyed()
