@@ -273,7 +273,7 @@ sealed class CameraDrawer
         shader.Set("sun", _sun == null ? Vector3.UnitY : -_sun.Place.Forward);
         shader.Set("sunColour", sunlight);
         shader.Set("skyColour", ambient);
-        shader.Set("groundColour", ambient * new Vector3(0.36f, 0.42f, 0.20f) + sunlight * new Vector3(0.020f, 0.045f, 0.008f));
+        shader.Set("groundColour", ambient * new Vector3(0.34f, 0.38f, 0.27f) + sunlight * new Vector3(0.022f, 0.036f, 0.014f));
         shader.Set("fogColour", Linear(Surroundings.FogColor));
         float start = Surroundings.FogStart * Surroundings.FogStart, end = Surroundings.FogEnd * Surroundings.FogEnd;
         shader.Set("fogReach", Surroundings.HasFog ? new Vector2(start, 1 / MathF.Max(end - start, 1)) : Vector2.Zero);

@@ -20,6 +20,7 @@ static partial class States
         ("match-night", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); }),
         ("match-night-low", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); PlayedMatch.LookFromSide(); Frames(2); }),
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
+        ("match-behind-goal", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); PlayedMatch.Look(new(62, 7, 30), new(118, 11, 39), 52); Frames(2); }),
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
