@@ -84,14 +84,17 @@ public sealed class GameWindow : IWindow, IDisposable
         _order.Clear();
         _order.AddRange(Shown<Camera>.All);
         _order.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        int top = _order.FindLastIndex(static camera => camera is { Target: null, IsOverlay: false, Clears: Clearing.Sky or Clearing.Color });
         bool isDrawing = false, isOver = false;
-        foreach (var camera in _order)
+        for (int i = 0; i < _order.Count; i++)
         {
+            var camera = _order[i];
             if (camera.Target != null)
             {
                 DrawIntoTexture(camera, camera.Target);
                 continue;
             }
+            if (i < top) continue; // covered by that one, a close-up for example
             if (!isDrawing) BeginStage(size, isOver);
             isDrawing = true;
             _cameras.Draw(camera, size, _stage.Buffer);
