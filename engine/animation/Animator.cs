@@ -214,7 +214,7 @@ public sealed class Animator : Component
         if (_isBent) return _pose;
         _isBent = true;
         clips.CopyTo(_pose);
-        Stride?.Feet.Plant(_pose, Place, Stride.Pace);
+        Stride?.Feet.Plant(_pose, Place, Stride.Pace, runs: _layers[0].GaitShare > 0.5f);
         if (hasGoals) _goals!.WorkInto(_pose);
         return _pose;
     }
