@@ -7,7 +7,7 @@ in vec4 c; // stuff, how densely hair covers, -, share of open sky
 out vec4 colour;
 uniform sampler2D mainTexture; // grey noise, repeating
 uniform sampler2D _MaskTexture; // red: first colour, green: second, blue: trim
-uniform sampler2D _Prints; // face on the left; shirt number and name on the right
+uniform sampler2D _Prints; // face and crest on the left; shirt number and name on the right
 uniform vec4 _FirstColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _SecondColor = vec4(0.2, 0.2, 0.2, 1.0);
 uniform vec4 _TrimColor = vec4(1.0, 1.0, 1.0, 1.0);
@@ -25,8 +25,11 @@ const int Skin = 0, Shirt = 1, Shorts = 2, Socks = 3, Boots = 4, Hair = 5, Glove
 // Software renderers run both ways of every "if", so each texture is read once, at a place that depends on the stuff.
 vec2 printPlace(int stuff) {
     if (stuff == Face) return vec2(t.x * 0.6667, t.y);
-    vec2 q = (t - vec2(0.632, 0.640)) / vec2(0.236, 0.272); // the back of the shirt
-    return stuff == Shirt && q.x > 0.0 && q.x < 1.0 && q.y > 0.0 && q.y < 1.0 ? vec2(0.6667 + q.x * 0.3333, q.y) : vec2(0.668, 0.001);
+    if (stuff != Shirt) return vec2(0.668, 0.001);
+    vec2 crest = (t - vec2(0.284, 0.790)) / vec2(0.048, 0.054); // over the heart
+    if (crest.x > 0.0 && crest.x < 1.0 && crest.y > 0.0 && crest.y < 1.0) return vec2(0.0208 + crest.x * 0.0651, 0.8672 + crest.y * 0.1172);
+    vec2 q = (t - vec2(0.632, 0.640)) / vec2(0.236, 0.272); // the back
+    return q.x > 0.0 && q.x < 1.0 && q.y > 0.0 && q.y < 1.0 ? vec2(0.6667 + q.x * 0.3333, q.y) : vec2(0.668, 0.001);
 }
 
 // Tilts the normal by the slope of a height over the surface.

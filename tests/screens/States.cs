@@ -44,7 +44,8 @@ static partial class States
         ("match-statistics", ShowStatistics),
         ("loading", () => { Announce(); EventManager.Trigger(new LoadingEvent("PREPARING_MATCH")); Seconds(0.5f); }),
         ("big-loading", () => { Announce(); EventManager.Trigger(new BigLoadingEvent()); Seconds(0.7f); }),
-        ("error", () => { Announce(); EventManager.Trigger(new ErrorEvent("The match could not be started.")); Seconds(0.5f); })
+        ("error", () => { Announce(); EventManager.Trigger(new ErrorEvent("The match could not be started.")); Seconds(0.5f); }),
+        .. UserStates
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>

@@ -105,8 +105,8 @@ sealed class FigureBuilder
     /// <summary>Share of the shirt's sheet above a height. The collar and its trim, which would smear over the shoulders, are left to <see cref="Collar"/>.</summary>
     static float DownTheShirt(float height)
     {
-        const float hem = 0.865f, top = 1.534f, collar = 15 / 256f;
-        return collar + (1 - collar) * (top - height) / (top - hem);
+        const float hem = 0.865f, top = 1.534f, collar = 15 / 256f, end = 252 / 256f; // below it the sleeves begin
+        return collar + (end - collar) * (top - height) / (top - hem);
     }
 
     /// <summary>Positive on the sleeve's side of the seam, which runs over the shoulder into the armpit.</summary>
@@ -154,7 +154,7 @@ sealed class FigureBuilder
         Tube[] all = [Hips, right, left];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
         Wrap(Hips, [0.830f, 0.846f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
-        _sketch.Join(corner, triangle, all, 0.075f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, lining: 0.012f);
+        _sketch.Join(corner, triangle, all, 0.075f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, lining: 0.03f);
 
         foreach (var (leg, box) in new[] { (right, 0.51f), (left, 0.76f) })
         {
