@@ -23,6 +23,7 @@ public sealed class Animator : Component
     readonly PoseBlend _blend = new();
     readonly Pose _clipPose = new(), _pose = new();
     Vector3 _ball;
+    float _held;
     bool _isBlended, _isBent, _startsOver = true;
 
     public AnimatorController? Controller;
@@ -154,6 +155,16 @@ public sealed class Animator : Component
     /// <summary>Follows the ball as the clips show it; at his feet where they don't.</summary>
     public SceneObject? ClipBall => TheFigure?.Ball;
 
+    /// <summary>How firmly the clips' hands hold that ball, up to 1.</summary>
+    public float ClipHold
+    {
+        get
+        {
+            _ = ClipPose;
+            return _held;
+        }
+    }
+
     /// <summary>
     /// World matrices of all bones at once, in the order of <see cref="BodyPart"/>: the quick way for drawing.
     /// Multiply each with <see cref="Human.InverseBind"/> first. False when this animator moves no human figure.
@@ -197,6 +208,7 @@ public sealed class Animator : Component
             _blend.Clear();
             if (_layers.Length > 0) _layers[0].AddTo(_blend);
             _blend.Finish(_clipPose, out _ball);
+            _held = _blend.Held;
             Stride?.Turn(_clipPose, _layers[0].GaitShare);
             for (int i = 1; i < _layers.Length; i++)
                 if (LayerWeights[i] > 0) AddLayer(_layers[i], LayerWeights[i]);
