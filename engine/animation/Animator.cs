@@ -24,6 +24,7 @@ public sealed class Animator : Component
     readonly Pose _clipPose = new(), _pose = new();
     Vector3 _ball;
     float _held;
+    (int State, float Seconds) _headStart;
     bool _isBlended, _isBent, _startsOver = true;
 
     public AnimatorController? Controller;
@@ -56,6 +57,16 @@ public sealed class Animator : Component
     }
 
     public void Fire(string trigger) => Fire(Hash(trigger));
+
+    /// <summary>A state that a trigger opens leaves out its first seconds, once.</summary>
+    public void GiveHeadStart(int state, float seconds) => _headStart = (state, seconds);
+
+    internal float TakeHeadStart(State state)
+    {
+        var (hash, seconds) = _headStart;
+        _headStart = default;
+        return hash == state.Hash ? Math.Clamp(seconds / state.Seconds, 0, 1) : 0;
+    }
 
     public void Unfire(int trigger)
     {

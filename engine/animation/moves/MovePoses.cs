@@ -38,6 +38,9 @@ sealed class MovePoses(int count, bool loops)
         if (_hasBall) blend.AddBall(Vector3.Lerp(_balls[a], _balls[b], t), weight, held: float.Lerp(_held[a], _held[b], t));
     }
 
+    /// <summary>Where the figure sees the ball at a share of the move.</summary>
+    public Vector3? BallAt(float share) => _hasBall ? _balls[(int)(Math.Clamp(share, 0, 1) * (count - 1))] : null;
+
     /// <summary>The same move with left and right exchanged.</summary>
     public MovePoses Mirrored()
     {
