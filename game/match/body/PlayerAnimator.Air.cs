@@ -26,8 +26,9 @@ public sealed partial class PlayerAnimator
         if (height < volleyHeight && IsNear(footPoint, ball, reach)) return Volley(me);
         if (height > chestHeight && height < headingHeight && IsNear(chestPoint, ball, reach))
         {
+            if (MeetingAt(PlayerAnimatorVariable.TakeBallChest) is not { } meeting) return 0;
             me.DisablePlayerLogicForAWhile(0.25f, checkByAnimDone: false);
-            SetTrigger(PlayerAnimatorVariable.TakeBallChest, false, false);
+            Meet(PlayerAnimatorVariable.TakeBallChest, meeting, untilDone: false);
             return 0.5f;
         }
         if (height <= headingHeight || !IsNear(headPoint, ball, reach)) return 0;
@@ -113,10 +114,10 @@ public sealed partial class PlayerAnimator
     }
 
     /// <summary>Begins a clip so that its contact comes with the ball, and steps under it.</summary>
-    void Meet(PlayerAnimatorVariable clip, Meeting meeting)
+    void Meet(PlayerAnimatorVariable clip, Meeting meeting, bool untilDone = true)
     {
         animator.GiveHeadStart(HashOf(clip), meeting.ContactTime - meeting.Seconds);
-        SetTrigger(clip, false, true);
+        SetTrigger(clip, false, untilDone);
         Run(StepUnder(meeting));
     }
 
