@@ -247,7 +247,7 @@ public sealed class Animator : Component
         _blend.Clear();
         layer.AddTo(_blend);
         _blend.Finish(_pose, out _);
-        foreach (var part in layer.Layer.Parts ?? Enum.GetValues<BodyPart>()) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
+        foreach (var part in layer.Layer.Parts) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
     }
 
     bool IsPlaying(int layer) => (uint)layer < (uint)_layers.Length;

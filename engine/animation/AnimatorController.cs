@@ -44,14 +44,14 @@ public sealed class AnimatorController
 }
 
 /// <summary>States of which one plays at a time, over the layers below.</summary>
-sealed class StateLayer(string name, State[] states, float weight, BodyPart[]? parts)
+sealed class StateLayer(string name, State[] states, float weight, BodyPart[] parts)
 {
     public string Name => name;
     public State[] States => states;
     public float Weight => weight;
 
-    /// <summary>The only bones that it moves; all when null.</summary>
-    public BodyPart[]? Parts => parts;
+    /// <summary>The only bones that it moves.</summary>
+    public BodyPart[] Parts => parts;
 
     /// <summary>Where it begins.</summary>
     public State Start = states[0];

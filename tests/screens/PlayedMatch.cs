@@ -39,6 +39,13 @@ static class PlayedMatch
         }
     }
 
+    public static void Look(Vector3 from, Vector3 at, float fieldOfView)
+    {
+        _camera.FieldOfView = fieldOfView;
+        _camera.Place.Position = from;
+        _camera.Place.LookAt(at);
+    }
+
     /// <summary>From the touchline, at the height of a man's eyes.</summary>
     public static void LookFromSide()
     {

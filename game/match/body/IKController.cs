@@ -4,7 +4,7 @@ using Turf;
 namespace Touchline;
 
 /// <summary>Bends a footballer's pose towards the match: a keeper's hands to the ball, the kicking foot, glances, a push.</summary>
-public sealed class IKController : Component, IBendsPose
+public sealed class IKController : Component, IBendsPose, IDynamicFloat
 {
     const float FORWARD_DIST = 2, LERPSPEED = 2, MostHeadTurn = 40;
     const float NearBall = 3, GlanceAngle = 110;

@@ -99,7 +99,12 @@ public sealed partial class PlayerAnimator
 
             string move = EngineOptions_BallHitAnimations.Current.AllMoveSkills[chosen[i] - 1];
             SetTrigger(Enum.Parse<PlayerAnimatorVariable>(move), false, true);
-            while (!IsAnim(move)) yield return null;
+            float latest = Clock.GameTime + SkillSeconds;
+            while (!IsAnim(move))
+            {
+                if (Clock.GameTime > latest) yield break; // something else took him over
+                yield return null;
+            }
             while (IsAnim(move) && animator.Current().NormalisedTime < 0.9f) yield return null;
         }
     }
