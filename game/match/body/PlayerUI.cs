@@ -47,7 +47,7 @@ public sealed class PlayerUI : Component
 
     static SceneObject? Viewer(bool isReplay)
     {
-        if (!isReplay) return MainCamera.Current.IsPresent() ? MainCamera.Current.Object : Camera.Main?.Object;
+        if (!isReplay) return Camera.Main?.Object;
         if (CameraGoal.Instance is { IsActive: true } goal) return goal.Object;
         if (StadiumManager.Instance is not { BallCopyRender: { } ball } stadium) return Camera.Main?.Object;
 
