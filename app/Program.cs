@@ -14,6 +14,7 @@ static class Program
         using var window = GameWindow.Open("Touchline");
         DataManager.Open();
         Shell.Open();
+        InputMobile.Load();
         new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
         return Loop.Run();
     }

@@ -10,6 +10,7 @@ public sealed class GameWindow : IWindow, IDisposable
 {
     readonly TextureStore _textures;
     readonly CameraDrawer _cameras;
+    readonly Stage _stage;
     readonly InterfaceDrawer _interface;
     readonly Devices _devices = new();
     readonly SoundOutput _sound = new();
@@ -19,8 +20,11 @@ public sealed class GameWindow : IWindow, IDisposable
     GameWindow()
     {
         Gl.Load();
+        if (Gl.Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)) Surroundings.AntiAliasing = 0; // software pays three times for it
         _textures = new();
-        _cameras = new(_textures);
+        var shaders = new ShaderStore();
+        _cameras = new(_textures, shaders);
+        _stage = new(_textures, shaders);
         _interface = new(_textures);
         Screen.Window = this;
         Measure();
@@ -32,7 +36,6 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow;
-        if (Surroundings.AntiAliasing > 1) flags |= ConfigFlags.Msaa4xHint;
         if (hidden) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
@@ -46,6 +49,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Loop.Devices -= ReadDevices;
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
+        _stage.Dispose();
         _interface.Dispose();
         _sound.Dispose();
         Raylib.CloseWindow();
@@ -79,14 +83,33 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         _order.Clear();
         _order.AddRange(Shown<Camera>.All);
-        if (_order.Count == 0 || _order.TrueForAll(camera => camera.Target != null)) Clear(screen, size, Color.Black, Gl.ColorBit | Gl.DepthBit);
         _order.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        bool isDrawing = false, isOver = false;
         foreach (var camera in _order)
         {
-            Draw(camera, size, screen);
-            if (camera.Target == null && HasCanvas(camera)) _interface.Draw(size, screen, camera); // later cameras appear above it
+            if (camera.Target != null)
+            {
+                DrawIntoTexture(camera, camera.Target);
+                continue;
+            }
+            if (!isDrawing) BeginStage(size, isOver);
+            isDrawing = true;
+            _cameras.Draw(camera, size, () => Begin(camera, _stage.Buffer, size));
+            if (!HasCanvas(camera)) continue;
+
+            _stage.Show(screen, isOver, _cameras.Figures);
+            _interface.Draw(size, screen, camera);
+            (isDrawing, isOver) = (false, true); // later cameras appear above it
         }
+        if (isDrawing) _stage.Show(screen, isOver, _cameras.Figures);
+        else if (!isOver) Clear(screen, size, Color.Black, Gl.ColorBit);
         _interface.Draw(size, screen);
+    }
+
+    void BeginStage(Vector2 size, bool isOver)
+    {
+        _stage.Begin(size, isClear: isOver);
+        _cameras.Figures.Clear();
     }
 
     static bool HasCanvas(Camera camera)
@@ -96,18 +119,30 @@ public sealed class GameWindow : IWindow, IDisposable
         return false;
     }
 
-    public void Draw(Camera camera) => Draw(camera, Screen.Size, 0);
-
-    void Draw(Camera camera, Vector2 screenSize, uint screen)
+    public void Draw(Camera camera)
     {
-        if (camera.Target is { } texture)
+        if (camera.Target != null)
         {
-            var target = TargetOf(texture);
-            _cameras.Draw(camera, new(texture.Width, texture.Height), () => Begin(camera, target.Smooth, new(texture.Width, texture.Height)));
-            target.Finish();
-            texture.MarkDrawn();
+            DrawIntoTexture(camera, camera.Target);
+            return;
         }
-        else _cameras.Draw(camera, screenSize, () => Begin(camera, screen, screenSize));
+        BeginStage(Screen.Size, isOver: false);
+        _cameras.Draw(camera, Screen.Size, () => Begin(camera, _stage.Buffer, Screen.Size));
+        _stage.Show(0, isOver: false, _cameras.Figures);
+    }
+
+    void DrawIntoTexture(Camera camera, RenderTexture texture)
+    {
+        var target = TargetOf(texture);
+        var size = new Vector2(texture.Width, texture.Height);
+        _cameras.Draw(camera, size, () => Begin(camera, target.Smooth, size));
+        target.Finish();
+        texture.MarkDrawn();
+        BackToWindow();
+    }
+
+    static void BackToWindow()
+    {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
@@ -140,11 +175,10 @@ public sealed class GameWindow : IWindow, IDisposable
         Clear(target.Smooth, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
         target.Finish();
         texture.MarkDrawn();
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
+        BackToWindow();
     }
 
-    public void Paint(RenderTexture texture, Action<SKCanvas> paint) 
+    public void Paint(RenderTexture texture, Action<SKCanvas> paint)
     {
         _interface.Paint(texture, TargetOf(texture).Buffer, paint);
         texture.MarkDrawn();
@@ -174,8 +208,7 @@ public sealed class GameWindow : IWindow, IDisposable
         var screen = Screen.Size;
         Screen.Size = size; // the user interface arranges itself for it
         UiLayout.Run();
-        DrawCameras(size, target.Smooth);
-        target.Finish();
+        DrawCameras(size, target.Buffer);
         Rlgl.EnableFramebuffer(target.Buffer);
         byte[] pixels = Gl.ReadPixels(width, height);
         Rlgl.DisableFramebuffer();

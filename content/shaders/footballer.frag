@@ -7,7 +7,7 @@ in vec4 c; // stuff, how densely hair covers, -, share of open sky
 out vec4 colour;
 uniform sampler2D mainTexture; // grey noise, repeating
 uniform sampler2D _MaskTexture; // red: first colour, green: second, blue: trim
-uniform sampler2D _Prints; // face on the left; shirt number and name on the right
+uniform sampler2D _Prints; // face and crest on the left; shirt number and name on the right
 uniform vec4 _FirstColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _SecondColor = vec4(0.2, 0.2, 0.2, 1.0);
 uniform vec4 _TrimColor = vec4(1.0, 1.0, 1.0, 1.0);
@@ -24,9 +24,12 @@ const int Skin = 0, Shirt = 1, Shorts = 2, Socks = 3, Boots = 4, Hair = 5, Glove
 
 // Software renderers run both ways of every "if", so each texture is read once, at a place that depends on the stuff.
 vec2 printPlace(int stuff) {
-    if (stuff == Face) return vec2(t.x * 0.5, t.y);
-    vec2 q = (t - vec2(0.632, 0.640)) / vec2(0.236, 0.272); // the back of the shirt
-    return stuff == Shirt && q.x > 0.0 && q.x < 1.0 && q.y > 0.0 && q.y < 1.0 ? vec2(0.5 + q.x * 0.5, q.y) : vec2(0.501, 0.001);
+    if (stuff == Face) return vec2(t.x * 0.6667, t.y);
+    if (stuff != Shirt) return vec2(0.668, 0.001);
+    vec2 crest = (t - vec2(0.284, 0.790)) / vec2(0.048, 0.054); // over the heart
+    if (crest.x > 0.0 && crest.x < 1.0 && crest.y > 0.0 && crest.y < 1.0) return vec2(0.0208 + crest.x * 0.0651, 0.8672 + crest.y * 0.1172);
+    vec2 q = (t - vec2(0.632, 0.640)) / vec2(0.236, 0.272); // the back
+    return q.x > 0.0 && q.x < 1.0 && q.y > 0.0 && q.y < 1.0 ? vec2(0.6667 + q.x * 0.3333, q.y) : vec2(0.668, 0.001);
 }
 
 // Tilts the normal by the slope of a height over the surface.
@@ -58,8 +61,10 @@ void main() {
         own *= 1.0 + 0.12 * grain;
         gloss = 0.03;
     } else if (stuff == Boots) {
-        float sole = step(0.60, t.x) * step(t.x, 0.90), flash = step(abs(t.y - 0.48 - abs(t.x - 0.25) * 0.5), 0.05);
-        own = mix(_BootColor.rgb * _BootColor.rgb, vec3(0.85), max(sole, flash));
+        vec3 boot = _BootColor.rgb * _BootColor.rgb, other = dot(boot, vec3(0.33)) > 0.35 ? vec3(0.05) : vec3(0.82);
+        float sole = step(0.60, t.x) * step(t.x, 0.90), flash = step(abs(t.y - 0.50 - abs(t.x - 0.25) * 0.9), 0.035) * step(0.07, abs(t.x - 0.25));
+        float laces = step(abs(t.x - 0.25), 0.045) * step(abs(t.y - 0.56), 0.12) * step(0.5, fract(t.y * 34.0)); // t.y runs from toe to heel
+        own = mix(boot, other, max(max(sole, flash), laces));
         gloss = 0.28;
     } else if (stuff == Hair) {
         own = mix(skin, _HairColor.rgb * _HairColor.rgb * (1.0 + 1.1 * grain), c.g);

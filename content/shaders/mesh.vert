@@ -29,6 +29,9 @@ void main() {
     vec4 v = vec4(place, 1.0);
     p = vec3(dot(x, v), dot(y, v), dot(z, v));
     n = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
+#ifdef SHELL
+    p += normalize(n) * SHELL;
+#endif
     t = texturePlace * textureFrame.xy + textureFrame.zw;
     c = colour;
     gl_Position = viewProjection * vec4(p, 1.0);

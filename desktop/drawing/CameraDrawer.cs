@@ -7,10 +7,11 @@ namespace Turf.Desktop;
 sealed class CameraDrawer
 {
     const int MostLamps = 4;
+    const float NearShadow = 150; // pixels a metre; farther away the coarsest mesh casts the shadow
 
     readonly record struct Item(MeshRenderer Renderer, Mesh Mesh, int Part, Material Material, ShaderProgram Shader, float Depth);
 
-    readonly ShaderStore _shaders = new();
+    readonly ShaderStore _shaders;
     readonly TextureStore _textures;
     readonly MeshStore _meshes = new();
     readonly MarkDrawer _marks;
@@ -29,9 +30,12 @@ sealed class CameraDrawer
     ShadowMap? _shadows;
     int _lamps;
 
-    public CameraDrawer(TextureStore textures)
+    /// <summary>Rectangles of the skinned figures drawn so far, from -1 to 1: left, bottom, right, top.</summary>
+    public readonly List<Vector4> Figures = [];
+
+    public CameraDrawer(TextureStore textures, ShaderStore shaders)
     {
-        _textures = textures;
+        (_textures, _shaders) = (textures, shaders);
         _marks = new(_shaders);
         _screenTriangle = ScreenTriangle();
     }
@@ -46,6 +50,7 @@ sealed class CameraDrawer
         Rlgl.DrawRenderBatchActive();
 
         FindLights(camera);
+        _shaders.Lamps = _lamps;
         Gather(camera);
         DrawShadows();
         bind();
@@ -108,6 +113,7 @@ sealed class CameraDrawer
 
             var (centre, radius) = Around(renderer, mesh);
             if (!_view.Sees(centre, radius)) continue;
+            if (renderer is SkinnedRenderer) Figures.Add(Rectangle(centre));
             var shown = Level(renderer, mesh, centre);
             float depth = _view.Depth(centre);
             var materials = renderer.ShownMaterials;
@@ -119,6 +125,16 @@ sealed class CameraDrawer
         }
         _solid.Sort(static (a, b) => a.Shader.Order != b.Shader.Order ? a.Shader.Order.CompareTo(b.Shader.Order) : a.Depth.CompareTo(b.Depth));
         _blended.Sort(static (a, b) => a.Shader.Order != b.Shader.Order ? a.Shader.Order.CompareTo(b.Shader.Order) : b.Depth.CompareTo(a.Depth));
+    }
+
+    /// <summary>Room for a man who stretches.</summary>
+    Vector4 Rectangle(Vector3 centre)
+    {
+        const float halfWidth = 1, halfHeight = 1.15f; // m
+        var seen = Vector4.Transform(new Vector4(centre, 1), _view.ViewProjection);
+        float depth = MathF.Max(seen.W, 0.1f), x = seen.X / depth, y = seen.Y / depth;
+        float wide = halfWidth / (_view.Slope.X * depth), tall = halfHeight / (_view.Slope.Y * depth);
+        return Vector4.Clamp(new(x - wide, y - tall, x + wide, y + tall), new(-1), new(1));
     }
 
     static (Vector3 Centre, float Radius) Around(MeshRenderer renderer, Mesh mesh)
@@ -172,8 +188,8 @@ sealed class CameraDrawer
                 shader.Pass = _pass;
                 shader.Set("viewProjection", map.ToLight);
             }
-            var mesh = caster.Mesh!;
-            while (mesh.Coarser != null) mesh = mesh.Coarser;
+            var mesh = caster.Mesh!.Coarser ?? caster.Mesh!;
+            while (mesh.Coarser != null && _view.PixelsPerMetre(centre) < NearShadow) mesh = mesh.Coarser;
             SetPlace(shader, caster);
             _meshes.Draw(caster, mesh);
         }
@@ -259,9 +275,9 @@ sealed class CameraDrawer
         shader.Set("skyColour", ambient);
         shader.Set("groundColour", ambient * new Vector3(0.36f, 0.42f, 0.20f) + sunlight * new Vector3(0.020f, 0.045f, 0.008f));
         shader.Set("fogColour", Linear(Surroundings.FogColor));
-        shader.Set("fogReach", Surroundings.HasFog ? new Vector2(Surroundings.FogStart, 1 / MathF.Max(Surroundings.FogEnd - Surroundings.FogStart, 1)) : new(0, 0));
+        float start = Surroundings.FogStart * Surroundings.FogStart, end = Surroundings.FogEnd * Surroundings.FogEnd;
+        shader.Set("fogReach", Surroundings.HasFog ? new Vector2(start, 1 / MathF.Max(end - start, 1)) : Vector2.Zero);
 
-        shader.Set("lamps", _lamps);
         shader.Set("lampPlaces", _lampPlaces);
         shader.Set("lampColours", _lampColours);
 

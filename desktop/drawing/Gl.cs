@@ -17,6 +17,7 @@ static unsafe class Gl
     static delegate* unmanaged<float, float, void> _polygonOffset;
     static delegate* unmanaged<void> _finish;
     static delegate* unmanaged<uint> _error;
+    static delegate* unmanaged<uint, nint> _text;
     static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> _readPixels;
     static delegate* unmanaged<uint, int, void> _pixelStore;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> _blit;
@@ -40,6 +41,7 @@ static unsafe class Gl
         _polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
         _finish = (delegate* unmanaged<void>)Find("glFinish");
         _error = (delegate* unmanaged<uint>)Find("glGetError");
+        _text = (delegate* unmanaged<uint, nint>)Find("glGetString");
         _readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
         _pixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         _blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
@@ -62,6 +64,9 @@ static unsafe class Gl
     }
 
     public static void DeleteRenderbuffer(uint id) => _deleteRenderbuffers(1, &id);
+
+    /// <summary>What draws: a graphics card, or a program that does its work.</summary>
+    public static string Renderer => Marshal.PtrToStringAnsi(_text(0x1F01)) ?? "";
 
     public static void BindSampler(uint unit, uint sampler) => _bindSampler(unit, sampler);
     public static void BindTexture(uint target, uint id) => _bindTexture(target, id);

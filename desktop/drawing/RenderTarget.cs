@@ -16,7 +16,7 @@ sealed class RenderTarget : IDisposable
     /// <summary>The texture itself.</summary>
     public readonly uint Buffer;
 
-    /// <summary>Where cameras draw; <see cref="Finish"/> brings it into the texture.</summary>
+    /// <summary>Where cameras draw; <see cref="Finish"/> brings it into the texture. It is the same where edges aren't smoothed.</summary>
     public readonly uint Smooth;
 
     public RenderTarget(TextureStore textures, RenderTexture texture)
@@ -25,13 +25,19 @@ sealed class RenderTarget : IDisposable
         Buffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Buffer);
         Rlgl.FramebufferAttach(Buffer, textures.Of(texture), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Check(Buffer);
-
-        Smooth = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(Smooth);
-        int samples = Surroundings.AntiAliasing > 1 ? Samples : 0;
-        _color = Gl.AttachSampled(Gl.ColorPlace, Gl.Rgba8, samples, _width, _height);
-        _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, samples, _width, _height);
+        if (Surroundings.AntiAliasing > 1)
+        {
+            Smooth = Rlgl.LoadFramebuffer();
+            Rlgl.EnableFramebuffer(Smooth);
+            _color = Gl.AttachSampled(Gl.ColorPlace, Gl.Rgba8, Samples, _width, _height);
+            _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, Samples, _width, _height);
+        }
+        else
+        {
+            Smooth = Buffer;
+            Rlgl.EnableFramebuffer(Buffer); // attaching has unbound it
+            _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, 0, _width, _height);
+        }
         Check(Smooth);
         Rlgl.DisableFramebuffer();
     }
@@ -43,6 +49,7 @@ sealed class RenderTarget : IDisposable
 
     public void Finish()
     {
+        if (Smooth == Buffer) return;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, Smooth);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, Buffer);
         Gl.Copy(_width, _height, _width, _height, Gl.ColorBit);
@@ -65,8 +72,8 @@ sealed class RenderTarget : IDisposable
     static void Free(uint buffer, uint smooth, uint color, uint depth)
     {
         Rlgl.UnloadFramebuffer(buffer);
-        Rlgl.UnloadFramebuffer(smooth);
-        Gl.DeleteRenderbuffer(color);
+        if (smooth != buffer) Rlgl.UnloadFramebuffer(smooth);
+        if (color != 0) Gl.DeleteRenderbuffer(color);
         Gl.DeleteRenderbuffer(depth);
     }
 }

@@ -5,10 +5,11 @@ namespace Turf.Desktop;
 /// <summary>Compiles the shaders of the content folder when a material first asks for them.</summary>
 sealed class ShaderStore
 {
-    readonly Dictionary<(string, bool, string), ShaderProgram?> _programs = [];
+    readonly Dictionary<(string, bool, string, int), ShaderProgram?> _programs = [];
     readonly string _folder = Path.Combine(Content.Root, "shaders");
 
-    public IEnumerable<ShaderProgram> All => _programs.Values.OfType<ShaderProgram>();
+    /// <summary>How many lamps shine besides the sun. Shaders are compiled for their number, so that by day nothing is spent on them.</summary>
+    public int Lamps;
 
     /// <param name="isSmall">Drawn with a coarser mesh; the shader may leave out what nobody sees.</param>
     public ShaderProgram For(Material material, bool skinned, bool isSmall = false)
@@ -21,11 +22,12 @@ sealed class ShaderStore
     /// <summary>None when the shader is missing or faulty; that is logged once.</summary>
     public ShaderProgram? Get(string name, bool skinned = false, string keywords = "")
     {
-        if (_programs.TryGetValue((name, skinned, keywords), out var known)) return known;
+        if (_programs.TryGetValue((name, skinned, keywords, Lamps), out var known)) return known;
         ShaderProgram? program = null;
         try
         {
-            string defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => $"#define {word}\n")) + (skinned ? "#define SKINNED\n" : "");
+            string defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => $"#define {word}\n")) + (skinned ? "#define SKINNED\n" : "")
+                + (Lamps > 0 ? $"#define LAMPS {Lamps}\n" : "");
             string vertex = File.Exists(Path.Combine(_folder, name + ".vert")) ? name + ".vert" : "mesh.vert";
             program = new(name, Source(vertex, defines), Source(name + ".frag", defines));
         }
@@ -33,7 +35,7 @@ sealed class ShaderStore
         {
             Log.Error($"The shader \"{name}\" can't be used", e);
         }
-        return _programs[(name, skinned, keywords)] = program;
+        return _programs[(name, skinned, keywords, Lamps)] = program;
     }
 
     string Source(string file, string defines)

@@ -30,6 +30,9 @@ public sealed class Animator : Component
     public bool OnRealTime;
     public bool EventsOn = true;
 
+    /// <summary>Walks and runs go by the parameters and not by how the figure moves over the grass.</summary>
+    public bool RunsOnTheSpot;
+
     /// <summary>The first counts as 1; others play over it.</summary>
     public float[] LayerWeights = [];
 
@@ -113,6 +116,7 @@ public sealed class Animator : Component
         _fired.Clear();
         for (int i = 0; i < _parameters.Length; i++) _parameters[i] = Controller.Parameters[i].Start;
         foreach (var layer in _layers) layer.StartOver();
+        Stride = Controller.HasGaits && !RunsOnTheSpot ? new() : null;
         Changed();
     }
 
@@ -121,6 +125,7 @@ public sealed class Animator : Component
     {
         if (!IsReady) return;
         foreach (var layer in _layers) layer.ChooseWay(_fired);
+        if (seconds > 0) Stride?.Follow(Place, seconds, _layers[0].GaitShare);
         if (seconds > 0)
             foreach (var layer in _layers) layer.Advance(seconds);
         foreach (var layer in _layers) layer.ShowValues();
@@ -133,6 +138,9 @@ public sealed class Animator : Component
                 if (layer.Due is ({ Events.Count: > 0 } clip, var from, var to)) Call(clip, from, to);
         Bend();
     }
+
+    /// <summary>How a figure with gaits really moves.</summary>
+    internal Stride? Stride { get; private set; }
 
     internal void Run()
     {
@@ -189,22 +197,25 @@ public sealed class Animator : Component
             _blend.Clear();
             if (_layers.Length > 0) _layers[0].AddTo(_blend);
             _blend.Finish(_clipPose, out _ball);
+            Stride?.Turn(_clipPose, _layers[0].GaitShare);
             for (int i = 1; i < _layers.Length; i++)
                 if (LayerWeights[i] > 0) AddLayer(_layers[i], LayerWeights[i]);
             return _clipPose;
         }
     }
 
-    /// <summary>Pose with all goals worked in.</summary>
+    /// <summary>Pose with all goals worked in and the feet where they stand.</summary>
     internal Pose PoseNow(out Vector3 ball)
     {
         var clips = ClipPose;
         ball = _ball;
-        if (_goals is not { AreSet: true }) return clips;
+        bool hasGoals = _goals is { AreSet: true };
+        if (!hasGoals && Stride == null) return clips;
         if (_isBent) return _pose;
         _isBent = true;
         clips.CopyTo(_pose);
-        _goals.WorkInto(_pose);
+        Stride?.Feet.Plant(_pose, Place, Stride.Pace);
+        if (hasGoals) _goals!.WorkInto(_pose);
         return _pose;
     }
 
@@ -213,7 +224,7 @@ public sealed class Animator : Component
         _blend.Clear();
         layer.AddTo(_blend);
         _blend.Finish(_pose, out _);
-        foreach (var part in layer.Layer.Parts ?? Enum.GetValues<BodyPart>()) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
+        foreach (var part in layer.Layer.Parts) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
     }
 
     bool IsPlaying(int layer) => (uint)layer < (uint)_layers.Length;

@@ -33,6 +33,8 @@ public sealed class AnimatorController
 
     internal bool MovesFigure => Array.Exists(Layers, layer => Array.Exists(layer.States, state => state.Gaits != null || state.Clip is { HasPoses: true }));
 
+    internal bool HasGaits => Array.Exists(Layers[0].States, state => state.Gaits != null);
+
     /// <summary>-1 for an unknown one.</summary>
     internal int Number(int hash) => _byHash.TryGetValue(hash, out int number) ? number : -1;
 
@@ -42,14 +44,14 @@ public sealed class AnimatorController
 }
 
 /// <summary>States of which one plays at a time, over the layers below.</summary>
-sealed class StateLayer(string name, State[] states, float weight, BodyPart[]? parts)
+sealed class StateLayer(string name, State[] states, float weight, BodyPart[] parts)
 {
     public string Name => name;
     public State[] States => states;
     public float Weight => weight;
 
-    /// <summary>The only bones that it moves; all when null.</summary>
-    public BodyPart[]? Parts => parts;
+    /// <summary>The only bones that it moves.</summary>
+    public BodyPart[] Parts => parts;
 
     /// <summary>Where it begins.</summary>
     public State Start = states[0];

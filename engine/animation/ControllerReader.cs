@@ -213,11 +213,9 @@ sealed class ControllerReader
         return number;
     }
 
-    BodyPart[]? Parts(XElement element)
-    {
-        if (element.Attribute("parts") is not { } parts) return null;
-        return [.. parts.Value.Split(' ').Select(part => Enum.Parse<BodyPart>(part))];
-    }
+    static BodyPart[] Parts(XElement element) => element.Attribute("parts") is { } parts
+        ? [.. parts.Value.Split(' ').Select(Enum.Parse<BodyPart>)]
+        : Enum.GetValues<BodyPart>();
 
     string Name(XElement element)
     {

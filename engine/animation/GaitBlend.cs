@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Turf;
 
-/// <summary>Walks and runs in all directions, blended at the same phase so that the feet keep time.</summary>
+/// <summary>Walks and runs in all directions; the one that fits best shows, at the pace at which the figure really moves.</summary>
 /// <param name="forward">Number of the parameter with the forward share of the wanted pace.</param>
 /// <param name="sideways">The same to the right.</param>
 /// <param name="pace">Number of the parameter with the real pace, m/s.</param>
@@ -11,7 +11,7 @@ sealed class GaitBlend(int forward, int sideways, int pace, float fullPace, Gait
 {
     public GaitSet[] Sets => sets;
 
-    /// <summary>The velocity that the legs have to show.</summary>
+    /// <summary>The velocity that the parameters ask for.</summary>
     public Vector2 Wanted(float[] parameters)
     {
         var way = new Vector2(parameters[sideways], parameters[forward]);
@@ -24,137 +24,122 @@ sealed class GaitBlend(int forward, int sideways, int pace, float fullPace, Gait
 /// <param name="when">Number of the parameter that asks for this set; -1 for the usual one.</param>
 sealed class GaitSet(int when, Clip? stand, Clip[] clips)
 {
-    sealed record Gait(Clip Clip, float Pace);
-
-    /// <summary>Gaits that go one way, slow before fast.</summary>
-    sealed record Direction(float Angle, Gait[] Gaits);
-
-    Direction[]? _directions; // ahead, right, back, left
+    Gait[]? _gaits;
 
     public int When => when;
     public Clip? Stand => stand;
+    public Gait[] Gaits => _gaits ??= [.. clips.Select(clip => new Gait(clip))];
+}
 
-    Direction[] Directions => _directions ??= [.. clips
-        .GroupBy(clip => (int)MathF.Round(AngleOf(clip) / 90) % 4).OrderBy(same => same.Key)
-        .Select(same => new Direction(same.Key == 0 ? 0 : same.Average(AngleOf),
-            [.. same.Select(clip => new Gait(clip, clip.Poses.Way.Length() / clip.Seconds)).OrderBy(gait => gait.Pace)]))];
+/// <summary>A clip that covers ground, and its natural velocity.</summary>
+sealed class Gait(Clip clip)
+{
+    const float SameAsOtherPace = 50; // degrees off the way count as much as a pace off by a factor of e
 
-    static float AngleOf(Clip clip) => AngleOf(clip.Poses.Way.X, clip.Poses.Way.Z);
+    public Clip Clip => clip;
 
-    /// <summary>0..360 degrees, to the right.</summary>
-    static float AngleOf(float x, float z)
-    {
-        float angle = float.RadiansToDegrees(MathF.Atan2(x, z));
-        return angle >= 0 ? angle : angle + 360;
-    }
+    /// <summary>To the right and ahead, m a cycle.</summary>
+    public readonly Vector2 Way = new(clip.Poses.Way.X, clip.Poses.Way.Z);
 
-    /// <summary>Adds what shows a velocity.</summary>
-    public void Mix(Vector2 velocity, float weight, GaitMix into)
-    {
-        float pace = velocity.Length();
-        if (pace < 0.05f)
-        {
-            into.Standing.Add((stand, weight));
-            return;
-        }
-        var directions = Directions;
-        if (directions.Length == 0) return;
-        float angle = AngleOf(velocity.X, velocity.Y);
-        int before = directions.Length - 1;
-        while (before > 0 && directions[before].Angle > angle) before--;
-        int after = (before + 1) % directions.Length;
-        float span = after == 0 ? 360 - directions[before].Angle : directions[after].Angle - directions[before].Angle;
-        // One direction shows and the hips turn the rest: legs that run two ways at once would slide.
-        float aside = Joints.Smooth((angle - directions[before].Angle) / span * 8 - 3.5f);
-        AddGaits(directions[before].Gaits, pace, weight * (1 - aside), into);
-        AddGaits(directions[after].Gaits, pace, weight * aside, into);
-    }
+    public float Pace => Way.Length() / clip.Seconds;
 
-    /// <summary>Between standing and the slowest gait, or between the two gaits around the pace.</summary>
-    void AddGaits(Gait[] gaits, float pace, float weight, GaitMix into)
-    {
-        if (weight < 0.001f || gaits.Length == 0) return;
-        int next = 0;
-        while (next < gaits.Length && gaits[next].Pace < pace) next++;
-        if (next == gaits.Length) into.Moving.Add((gaits[^1].Clip, weight));
-        else if (next == 0)
-        {
-            float moving = pace / gaits[0].Pace;
-            into.Standing.Add((stand, weight * (1 - moving)));
-            into.Moving.Add((gaits[0].Clip, weight * moving));
-        }
-        else
-        {
-            // Feet land at different phases, so mostly one gait shows, at its own cadence.
-            float faster = Joints.Smooth(MathF.Log(pace / gaits[next - 1].Pace) / MathF.Log(gaits[next].Pace / gaits[next - 1].Pace) * 2.5f - 0.75f);
-            into.Moving.Add((gaits[next - 1].Clip, weight * (1 - faster)));
-            into.Moving.Add((gaits[next].Clip, weight * faster));
-        }
-    }
+    /// <summary>How badly it shows a velocity; 0 is perfect.</summary>
+    public float Misfit(Vector2 velocity) =>
+        MathF.Abs(MathF.Log(velocity.Length() / Pace)) + MathF.Abs(Angle(velocity, Way)) / SameAsOtherPace;
+
+    /// <summary>Degrees from one way to the other, positive to the right.</summary>
+    public static float Angle(Vector2 from, Vector2 to) =>
+        float.RadiansToDegrees(MathF.Atan2(to.X * from.Y - to.Y * from.X, Vector2.Dot(from, to)));
 }
 
 /// <summary>What a figure's legs are doing now.</summary>
-sealed class GaitMix(GaitBlend blend)
+sealed class GaitMix
 {
-    const float ChangesPerSecond = 5; // between sets
+    const float ChangesPerSecond = 6; // of gaits
+    const float Still = 0.1f; // m/s
+    const float Loyalty = 0.15f; // misfit by which another gait must be better
+    const float SlowestCadence = 0.6f; // of the natural one; below it steps get shorter
     const float MostTurned = 60; // degrees that hips can turn against the chest
 
-    readonly float[] _sets = new float[blend.Sets.Length];
-    float _standing; // s
+    readonly GaitBlend _blend;
+    readonly (Gait Gait, int Set)[] _gaits;
+    readonly float[] _moving, _standing; // shares of each gait, and of each set's way to stand
+    int _chosen;
+    float _stood; // s
+    float _steps; // 0 when he stands, 1 when he takes whole steps
     float _turned; // degrees
     bool _isFresh = true;
 
-    public readonly List<(Clip? Clip, float Weight)> Standing = [], Moving = [];
+    public GaitMix(GaitBlend blend)
+    {
+        _blend = blend;
+        _gaits = [.. blend.Sets.SelectMany((set, i) => set.Gaits.Select(gait => (gait, i)))];
+        (_moving, _standing) = (new float[_gaits.Length], new float[blend.Sets.Length]);
+    }
 
     /// <summary>Moves on and returns the cycles that the legs have made.</summary>
-    public float Advance(float seconds, float[] parameters)
+    /// <param name="moves">What the legs have to show, to the figure's right and ahead; null for what the parameters ask for.</param>
+    public float Advance(float seconds, float[] parameters, Vector2? moves)
     {
-        int wanted = 0;
-        for (int i = 1; i < _sets.Length; i++)
-            if (parameters[blend.Sets[i].When] != 0) wanted = i;
+        int set = 0;
+        for (int i = 1; i < _blend.Sets.Length; i++)
+            if (parameters[_blend.Sets[i].When] != 0) set = i;
 
-        var velocity = blend.Wanted(parameters);
-        Standing.Clear();
-        Moving.Clear();
-        float total = 0;
-        for (int i = 0; i < _sets.Length; i++)
-        {
-            _sets[i] = _isFresh ? (i == wanted ? 1 : 0) : Geometry.MoveTowards(_sets[i], i == wanted ? 1 : 0, seconds * ChangesPerSecond);
-            total += _sets[i];
-        }
+        var velocity = moves ?? _blend.Wanted(parameters);
+        float pace = velocity.Length(), change = _isFresh ? 1 : seconds * ChangesPerSecond;
         _isFresh = false;
-        for (int i = 0; i < _sets.Length; i++)
-            if (_sets[i] > 0) blend.Sets[i].Mix(velocity, _sets[i] / total, this);
+        _stood += seconds;
+        Choose(set, velocity, pace);
+        for (int i = 0; i < _moving.Length; i++) _moving[i] = Geometry.MoveTowards(_moving[i], i == _chosen ? 1 : 0, change);
+        for (int i = 0; i < _standing.Length; i++) _standing[i] = Geometry.MoveTowards(_standing[i], i == set ? 1 : 0, change);
 
-        _standing += seconds;
         var way = Vector2.Zero; // of one cycle, m
-        float cadence = 0, moving = 0;
-        foreach (var (clip, share) in Moving)
+        float cadence = 0, total = 0;
+        for (int i = 0; i < _moving.Length; i++)
         {
-            way += new Vector2(clip!.Poses.Way.X, clip.Poses.Way.Z) * share;
-            cadence += share / clip.Seconds;
-            moving += share;
+            way += _gaits[i].Gait.Way * _moving[i];
+            cadence += _moving[i] / _gaits[i].Gait.Clip.Seconds;
+            total += _moving[i];
         }
-        float metres = way.Length(), pace = velocity.Length(), turned = 0;
-        if (metres > 0.01f)
-        {
-            // No gait goes exactly there: the hips turn the rest of the way.
-            turned = float.RadiansToDegrees(MathF.Atan2(velocity.X * way.Y - velocity.Y * way.X, Vector2.Dot(velocity, way)));
-            turned = Math.Clamp(turned, -MostTurned, MostTurned);
-        }
+        if (total <= 0 || way.Length() < 0.01f) return 0;
+        way /= total;
+        cadence /= total;
+        float natural = way.Length() * cadence;
+        _steps = pace < Still ? 0 : MathF.Min(1, pace / (SlowestCadence * natural));
+
+        // No gait goes exactly there: the hips turn the rest of the way.
+        float turned = pace < Still ? 0 : Math.Clamp(Gait.Angle(way, velocity), -MostTurned, MostTurned);
         _turned = Geometry.MoveTowards(_turned, turned, seconds * 300);
-        return metres < 0.01f ? 0 : seconds * Math.Clamp(pace / metres, 0.4f * cadence / moving, 1.7f * cadence / moving);
+        return _steps == 0 ? 0 : seconds * cadence * Math.Clamp(pace / natural, SlowestCadence, 1.7f);
+    }
+
+    void Choose(int set, Vector2 velocity, float pace)
+    {
+        if (pace < Still && _gaits[_chosen].Set == set) return;
+        float least = float.MaxValue;
+        int best = _chosen;
+        for (int i = 0; i < _gaits.Length; i++)
+        {
+            if (_gaits[i].Set != set) continue;
+            float misfit = _gaits[i].Gait.Misfit(pace < Still ? Vector2.UnitY : velocity);
+            if (_gaits[i].Gait.Clip == _gaits[_chosen].Gait.Clip) misfit -= Loyalty;
+            if (misfit < least) (least, best) = (misfit, i);
+        }
+        _chosen = best;
     }
 
     /// <summary>Standing clips keep their own time, gaits the phase of the legs.</summary>
     public void AddTo(PoseBlend pose, float phase, float weight)
     {
-        foreach (var (clip, share) in Standing)
-            if (share > 0.002f) clip?.Poses.AddTo(pose, _standing / clip.Seconds, share * weight);
-        foreach (var (clip, share) in Moving)
-            if (share > 0.002f) clip!.Poses.AddTo(pose, phase, share * weight);
-        pose.AddTurn(_turned * weight);
+        float moving = 0, standing = 0;
+        foreach (float share in _moving) moving += share;
+        foreach (float share in _standing) standing += share;
+        for (int i = 0; i < _standing.Length; i++)
+            if (_standing[i] * (1 - _steps) > 0.002f && _blend.Sets[i].Stand is { } stand) stand.Poses.AddTo(pose, _stood / stand.Seconds, _standing[i] / standing * (1 - _steps) * weight);
+        for (int i = 0; i < _moving.Length; i++)
+            if (_moving[i] * _steps > 0.002f) _gaits[i].Gait.Clip.Poses.AddTo(pose, phase, _moving[i] / moving * _steps * weight);
+        pose.AddTurn(_turned * _steps * weight);
     }
 
-    public void StartOver() => (_isFresh, _standing) = (true, 0);
+    public void StartOver() => (_isFresh, _stood) = (true, 0);
 }

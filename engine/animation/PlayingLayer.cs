@@ -125,7 +125,7 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
         {
             ref var voice = ref _voices[i];
             float before = voice.Time;
-            if (voice.State.Gaits != null) voice.Time += MixOf(voice.State).Advance(seconds, parameters);
+            if (voice.State.Gaits != null) voice.Time += MixOf(voice.State).Advance(seconds, parameters, animator.Stride?.Seen);
             else voice.Time += seconds * voice.State.Speed / voice.State.Seconds;
             voice.Faded += seconds;
             (from, to) = (before * voice.State.Seconds, voice.Time * voice.State.Seconds);
@@ -160,6 +160,22 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
         return (way, turn);
     }
 
+    /// <summary>How much of the pose walks or runs.</summary>
+    public float GaitShare
+    {
+        get
+        {
+            float left = 1, gaits = 0;
+            for (int i = _count - 1; i >= 0; i--)
+            {
+                float weight = i == 0 ? left : left * ShareOf(_voices[i]);
+                left -= weight;
+                if (_voices[i].State.Gaits != null) gaits += weight;
+            }
+            return gaits;
+        }
+    }
+
     static float ShareOf(in Voice voice) => voice.Faded >= voice.Fade ? 1 : Joints.Smooth(voice.Faded / voice.Fade);
 
     public void AddTo(PoseBlend pose)
@@ -188,7 +204,7 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
     {
         if (_gaits.TryGetValue(state, out var mix)) return mix;
         _gaits[state] = mix = new(state.Gaits!);
-        mix.Advance(0, parameters);
+        mix.Advance(0, parameters, animator.Stride?.Seen);
         return mix;
     }
 

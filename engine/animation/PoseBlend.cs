@@ -7,7 +7,7 @@ sealed class PoseBlend
 {
     static readonly Vector3 BallAtFeet = new(0, 0.11f, 0.5f);
 
-    static readonly BodyPart[] Trunk = [BodyPart.Waist, BodyPart.Belly, BodyPart.Chest];
+    public static readonly BodyPart[] Trunk = [BodyPart.Waist, BodyPart.Belly, BodyPart.Chest];
 
     readonly Quaternion[] _sum = new Quaternion[Human.Bones];
     Vector3 _shift, _ball;

@@ -146,7 +146,6 @@ public static class Content
             foreach (object asset in known)
                 if (type.IsInstanceOfType(asset)) return asset;
 
-        RuntimeHelpers.RunClassConstructor(type.TypeHandle); // it may register how it is read
         if (Make(type, address) is not { } made) return null;
         if (!Loaded.TryGetValue(address, out known)) Loaded[address] = known = [];
         known.Add(made);

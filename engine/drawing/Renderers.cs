@@ -31,7 +31,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 {
     readonly Dictionary<int, float> _weights = [];
 
-    /// <summary>In the order of the mesh's bone names; entries may be missing.</summary>
+    /// <summary>In the order of the mesh's bone names; entries may be missing. Empty: those of the human figure that the root's animator moves.</summary>
     public SceneObject?[] Bones = [];
     public SceneObject? Root;
     public Box Bounds = new(new(0, 0.95f, 0), new(1.2f, 1.2f, 1.2f));
@@ -49,15 +49,11 @@ public sealed class SkinnedRenderer : MeshRenderer
         ShapeVersion++;
     }
 
-    /// <summary>Takes its bones from an animator's figure, without looking at each of them.</summary>
-    public Animator? Figure;
-
     /// <summary>Finds the mesh's bones by name below an object.</summary>
     public void BindTo(SceneObject skeleton)
     {
         if (Mesh == null) return;
         Root = skeleton;
-        Figure = null;
         Bones = new SceneObject?[Mesh.BoneNames.Length];
         for (int i = 0; i < Bones.Length; i++)
             Bones[i] = skeleton.Name == Mesh.BoneNames[i] ? skeleton : skeleton.Find(Mesh.BoneNames[i]);
@@ -81,7 +77,7 @@ public sealed class SkinnedRenderer : MeshRenderer
     internal void BonesNow(Span<Matrix4x4> matrices)
     {
         var inverse = Mesh!.InverseBind;
-        if (Figure.IsPresent() && inverse.Length == Human.Bones && Figure.ReadPose(matrices))
+        if (Bones.Length == 0 && inverse.Length == Human.Bones && Root?.Get<Animator>() is { } animator && animator.ReadPose(matrices))
         {
             for (int i = 0; i < inverse.Length; i++) matrices[i] = inverse[i] * matrices[i];
             return;

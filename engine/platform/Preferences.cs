@@ -34,14 +34,21 @@ public static class Preferences
         lock (Guard) _hasChanged |= Values.Remove(key);
     }
 
-    /// <summary>Now; an orderly end of the program saves too.</summary>
+    /// <summary>Now; an orderly end of the program saves too. Where nothing can be written the game goes on, and the next save tries again.</summary>
     public static void Save()
     {
         lock (Guard)
         {
             if (!_hasChanged || _inMemory) return;
-            AppData.Write(FileName, Json.Mapped(Values, indent: true));
-            _hasChanged = false;
+            try
+            {
+                AppData.Write(FileName, Json.Mapped(Values, indent: true));
+                _hasChanged = false;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The preferences were not saved: {e.Message}");
+            }
         }
     }
 

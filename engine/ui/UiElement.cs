@@ -54,6 +54,15 @@ public abstract class UiElement : Component
     /// <summary>Call it when something has changed that <see cref="Paint"/> shows.</summary>
     public void Repaint() => LookVersion++;
 
+    /// <summary>Writes a field that <see cref="Paint"/> shows. False when the value is the same.</summary>
+    protected bool Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        Repaint();
+        return true;
+    }
+
     internal int LookVersion { get; private set; }
 
     /// <summary>Grows when a picture changes by itself.</summary>

@@ -20,8 +20,7 @@ static class MatchPicture
 
     public static void Stage()
     {
-        Light();
-        new SceneObject("Stadium").Add<StadiumLook>();
+        StageWithoutMen();
         Men.Clear();
         var random = new Random(4);
         for (int team = 0; team < 2; team++)
@@ -37,10 +36,15 @@ static class MatchPicture
         Men.Add(Man(2, 2, new(40, 0, 76.8f), 180, 0));
     }
 
-    public static void Lineup()
+    public static void StageWithoutMen()
     {
         Light();
         new SceneObject("Stadium").Add<StadiumLook>();
+    }
+
+    public static void Lineup()
+    {
+        StageWithoutMen();
         Men.Clear();
         for (int i = 0; i < 12; i++)
         {
@@ -48,6 +52,14 @@ static class MatchPicture
             Men.Add(man);
         }
         Look(new(58.5f, 1.5f, 16), new(58.5f, 1.1f, 30), 28);
+    }
+
+    /// <summary>Five men in a row, one from each side.</summary>
+    public static void Row()
+    {
+        Light();
+        for (int i = 0; i < 5; i++) Man(i % 2, 2 + i, new((i - 2) * 0.85f, 0, 0), 180 + i * 45, 0);
+        Look(new(0, 1.1f, -6), new(0, 0.95f, 0), 20);
     }
 
     /// <summary>Every way to wear hair, from the side and from the front.</summary>
@@ -60,6 +72,24 @@ static class MatchPicture
             man.FirstBelow<FootballerFigure>()!.Wear(new(FaceHair(i % 10), Beards[i % 6]) { HairColor = Color.Parse(Hairs[i % 4]) });
         }
         Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
+    }
+
+    /// <summary>Score and running clock over the match.</summary>
+    public static void ShowScore()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var bar = Content.Resource<Template>("ui/parts/ScoreBar")!.Copy(canvas.Object);
+        var clock = bar.Child("Clock")!.Get<Label>()!;
+        canvas.Run(Tick());
+
+        System.Collections.IEnumerator Tick()
+        {
+            for (int second = 0; ; second++)
+            {
+                clock.Text = $"{second / 60:00}:{second % 60:00}";
+                yield return Wait.Real(0.1f);
+            }
+        }
     }
 
     /// <summary>The three films of the menus side by side.</summary>
@@ -128,13 +158,13 @@ static class MatchPicture
         sun.Place.Forward = -new Vector3(-0.45f, 0.80f, -0.42f);
     }
 
-    static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, string? kit = null)
+    public static SceneObject Man(int team, int number, Vector3 place, float facing, float stride, string? kit = null)
     {
         var man = new SceneObject($"Man {team} {number}");
         man.Place.Position = place;
         man.Place.Angles = new(0, facing, 0);
         int one = team * 11 + number;
-        var animator = man.Add<Animator>(a => a.Controller = Content.Resource<AnimatorController>("animation/footballer"));
+        var animator = man.Add<Animator>(a => (a.RunsOnTheSpot, a.Controller) = (true, Content.Resource<AnimatorController>("animation/footballer")));
         animator.Set(Animator.Hash("Vertical"), stride > 0 ? 1f : 0);
         animator.Set(Animator.Hash("MoveSpeed"), stride);
         animator.Play(Animator.Hash("Locomotion"), 0, one * 0.37f % 1);

@@ -57,7 +57,7 @@ static class PlayedMatch
         _camera.Place.LookAt(new(x, 0, 35 + (ball.Z - 38) * 0.42f));
     }
 
-    static TeamEntry Team(DataManager data, int index)
+    public static TeamEntry Team(DataManager data, int index)
     {
         var club = data.ListClubData[index];
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));

@@ -10,9 +10,11 @@ static partial class States
     {
         Chance.Seed(5);
         Preferences.KeepInMemory();
+        Preferences.Set("TutorialStep", 1); // no help in the first match
         var data = DataManager.Open();
         data.userData.accountInfoPacket.Id = "local";
         Shell.Open();
+        InputMobile.Load();
         Wait(TableMatch.Announce(Club(home), Club(away)));
         Seconds(2);
 
@@ -21,10 +23,17 @@ static partial class States
 
     static void PlayMatch(float seconds, string home = "SAL", string away = "GUL")
     {
+        StartMatch(home, away);
+        MatchManager.Current.StopIntroAndStartGame();
+        InputMobile.Instance!.TabAuto(); // the computer plays
+        Seconds(8 + seconds); // the kick-off comes after about 8
+    }
+
+    static void StartMatch(string home = "SAL", string away = "GUL")
+    {
         Announce(home, away);
         UpcomingMatchPanel.Instance!.StartMatch();
-        for (int i = 0; i < 200 && !MatchManager.Current.IsPresent(); i++) Loop.RunFrame(Step);
-        Seconds(8 + seconds); // the kick-off comes after about 8
+        for (int i = 0; i < 200 && MatchEngineLoader.Current is not { isLoaded: true }; i++) Loop.RunFrame(Step);
     }
 
     static void Wait(Task task)
@@ -33,13 +42,20 @@ static partial class States
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Without drawing the match until the end, which takes far longer than playing it.</summary>
     static void Seconds(float seconds)
     {
-        var camera = Camera.Main;
-        if (camera != null) camera.IsEnabled = false;
-        for (float time = 0; time < seconds; time += Step) Loop.RunFrame(Step);
-        if (camera.IsPresent()) camera.IsEnabled = true;
+        float end = Clock.RealTime + seconds;
+        Until(() => Clock.RealTime >= end, seconds + 1);
+    }
+
+    /// <summary>Without drawing the match until the end, which takes far longer than playing it.</summary>
+    static void Until(Func<bool> reached, float atMost = 120)
+    {
+        var cameras = World.All<Camera>(alsoHidden: true).FindAll(camera => camera.IsEnabled && camera.Target == null);
+        foreach (var camera in cameras) camera.IsEnabled = false;
+        for (float time = 0; time < atMost && !reached(); time += Step) Loop.RunFrame(Step);
+        foreach (var camera in cameras)
+            if (camera.IsPresent()) camera.IsEnabled = true;
         Frames(2);
     }
 

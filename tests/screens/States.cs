@@ -22,7 +22,8 @@ static partial class States
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
-        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); Speed(); }),
+        ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
+        ("figures-close", () => { MatchPicture.Row(); Frames(30); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
@@ -45,7 +46,8 @@ static partial class States
         ("match-statistics", ShowStatistics),
         ("loading", () => { Announce(); EventManager.Trigger(new LoadingEvent("PREPARING_MATCH")); Seconds(0.5f); }),
         ("big-loading", () => { Announce(); EventManager.Trigger(new BigLoadingEvent()); Seconds(0.7f); }),
-        ("error", () => { Announce(); EventManager.Trigger(new ErrorEvent("The match could not be started.")); Seconds(0.5f); })
+        ("error", () => { Announce(); EventManager.Trigger(new ErrorEvent("The match could not be started.")); Seconds(0.5f); }),
+        .. UserStates
     ];
 
     /// <summary>How long frames of the match scene take here.</summary>

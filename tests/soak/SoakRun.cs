@@ -25,6 +25,7 @@ sealed class SoakRun(Options options)
             reports.Add(report);
             Console.WriteLine(report);
         }
+        if (options.Moves) MoveWatch.Tell();
         return Finish(options, reports);
     }
 
@@ -47,6 +48,7 @@ sealed class SoakRun(Options options)
             var match = Start(report);
             using var watch = new MatchWatch(report, match);
             using var trace = options.Events ? new EventTrace(match) : null;
+            var moves = options.Moves ? new MoveWatch() : null;
             using var pictures = options.Pictures == null ? null : new TopDown(Path.Combine(options.Pictures, $"{seed}"), options.Every);
             float frame = 1f / options.FrameRate;
             double played = 0;
@@ -59,12 +61,14 @@ sealed class SoakRun(Options options)
                 frames++;
                 watch.Look(frame);
                 trace?.Look();
+                moves?.Look(match);
                 pictures?.Look(match, frame);
                 if (options.Verbose && frames % (options.FrameRate * 20) == 0)
                     Console.WriteLine($"  {match.minutes,5:0.0}'  {match.homeTeamScore}:{match.awayTeamScore}  {watch.Describe()}");
                 if (_errors.Count > 0) report.Fault ??= _errors[0];
             }
             time.Stop();
+            moves?.End();
             report.GarbagePerFrame = (GC.GetAllocatedBytesForCurrentThread() - garbage) / (double)Math.Max(1, frames);
             report.Seconds = time.Elapsed.TotalSeconds;
             report.Speed = played / time.Elapsed.TotalSeconds;

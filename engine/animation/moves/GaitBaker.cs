@@ -7,6 +7,7 @@ namespace Turf;
 static class GaitBaker
 {
     const int Frames = 40;
+    const float Clearance = 0.035f; // m between a swinging foot and the grass
 
     public static MovePoses Bake(Move move)
     {
@@ -41,12 +42,57 @@ static class GaitBaker
             sweep += soles[i, k] - soles[i + 1, k];
         }
         var clip = new MovePoses(Frames, loops: true) { Way = (sweep / steps * Frames).Flat() };
+        foreach (int side in new[] { 0, 1 }) PlantFoot(poses, soles, side, (int)(move.Gait["stands"] * Frames), clip.Way / Frames);
         for (int i = 0; i < Frames; i++)
         {
             Vector3? ball = move.Ball.Keys.Count > 0 && move.Ball.At((float)i / Frames) is var b ? new(b[0], b[1], b[2]) : null;
             clip.Set(i, poses[i], ball);
         }
         return clip;
+    }
+
+    /// <summary>A standing foot goes back exactly as fast as the body goes on; the swing makes up for it.</summary>
+    static void PlantFoot(Pose[] poses, Vector3[,] soles, int side, int stands, Vector3 way)
+    {
+        int strike = side * Frames / 2, middle = stands / 2;
+        var off = new Vector3[Frames + 1]; // from the foot's strike
+        for (int i = middle + 1; i < stands; i++) off[i] = off[i - 1] - Slip(i);
+        for (int i = middle; i > 0; i--) off[i - 1] = off[i] + Slip(i);
+        for (int i = stands; i <= Frames; i++)
+        {
+            float swing = (i - stands + 1f) / (Frames - stands + 1);
+            off[i] = Vector3.Lerp(off[stands - 1], off[0], Joints.Smooth(swing)) + new Vector3(0, Max(0, Clearance * Min(1, 4 * Min(swing, 1 - swing)) - Height(i)), 0);
+        }
+
+        var world = new Matrix4x4[Human.Bones];
+        for (int i = 0; i < Frames; i++) ShiftFoot(poses[(strike + i) % Frames], side, off[i], world);
+
+        float Height(int i)
+        {
+            int now = (strike + i) % Frames;
+            return poses[now].Shift.Y + Min(soles[now, side * 3].Y, Min(soles[now, side * 3 + 1].Y, soles[now, side * 3 + 2].Y));
+        }
+
+        Vector3 Slip(int i)
+        {
+            int before = (strike + i - 1) % Frames, now = (strike + i) % Frames, lowest = side * 3;
+            for (int k = lowest; k < side * 3 + 3; k++)
+                if (soles[before, k].Y + soles[now, k].Y < soles[before, lowest].Y + soles[now, lowest].Y) lowest = k;
+            return (soles[now, lowest] - soles[before, lowest]).Flat() + way;
+        }
+    }
+
+    static void ShiftFoot(Pose pose, int side, Vector3 by, Matrix4x4[] world)
+    {
+        var thigh = side == 0 ? BodyPart.RightThigh : BodyPart.LeftThigh;
+        pose.ToWorld(Matrix4x4.Identity, world);
+        Vector3 hip = world[(int)thigh].Translation, knee = world[(int)thigh + 1].Translation, ankle = world[(int)thigh + 2].Translation;
+        var foot = Quaternion.CreateFromRotationMatrix(world[(int)thigh + 2]);
+        var ahead = Vector3.TransformNormal(Vector3.UnitZ, world[(int)thigh]);
+        var (upper, lower) = Joints.Reach(thigh, hip, ankle + by, knee - (hip + ankle) / 2 + ahead * 0.02f);
+        pose[thigh] = Joints.Against(pose[BodyPart.Hips], upper);
+        pose[thigh + 1] = Joints.Against(upper, lower);
+        pose[thigh + 2] = Joints.Against(lower, foot);
     }
 
     static Pose PoseAt(Move move, float t)

@@ -24,18 +24,18 @@ sealed class ActionControl(string key)
 
     InputBinding? _composite;
 
-    public Vector2 Read(string? mask, PlayerInput? player, bool hasDeadZone)
+    public Vector2 Read(InputAsset asset, PlayerInput? player, bool hasDeadZone)
     {
-        if (_composite != null) return ReadComposite(mask, player);
+        if (_composite != null) return ReadComposite(asset, player);
 
         var strongest = Vector2.Zero;
         foreach (var (binding, control) in _sources)
-            if (binding.Counts(mask) && control.Read(player) is var value && value.LengthSquared() > strongest.LengthSquared()) strongest = value;
+            if (binding.Counts(asset) && control.Read(player) is var value && value.LengthSquared() > strongest.LengthSquared()) strongest = value;
         return hasDeadZone ? OutOfDeadZone(strongest) : strongest;
     }
 
     /// <summary>Up, down, left and right together, never longer than 1.</summary>
-    Vector2 ReadComposite(string? mask, PlayerInput? player)
+    Vector2 ReadComposite(InputAsset asset, PlayerInput? player)
     {
         if (_parts.Count == 0)
             foreach (var part in _composite!.Parts) _parts.Add((part, DeviceControl.Of(part.Path), WayOf(part.Name)));
@@ -43,7 +43,7 @@ sealed class ActionControl(string key)
         float up = 0, down = 0, left = 0, right = 0;
         foreach (var (binding, control, way) in _parts)
         {
-            if (!binding.Counts(mask)) continue;
+            if (!binding.Counts(asset)) continue;
             float value = control.Read(player).Length();
             if (way.Y > 0) up = MathF.Max(up, value);
             else if (way.Y < 0) down = MathF.Max(down, value);

@@ -57,7 +57,7 @@ public sealed class InputAction(string name, string id, InputActionType type)
         if (ChecksAtStart) return;
         foreach (var control in _controls)
         {
-            control.Last = control.Read(Map.Asset.BindingMask, Map.Player, HasDeadZone);
+            control.Last = control.Read(Map.Asset, Map.Player, HasDeadZone);
             _isPressed |= IsHeld(control.Last);
         }
     }
@@ -76,7 +76,7 @@ public sealed class InputAction(string name, string id, InputActionType type)
         var changed = default(Vector2?);
         foreach (var control in _controls)
         {
-            var value = control.Read(Map.Asset.BindingMask, Map.Player, HasDeadZone);
+            var value = control.Read(Map.Asset, Map.Player, HasDeadZone);
             bool isHeld = IsHeld(value);
             isPressed |= isHeld;
             if (value != control.Last)

@@ -23,6 +23,9 @@ public sealed class InputAsset
     /// <summary>Only bindings of this group count, and those without any. Null: all.</summary>
     public string? BindingMask { get; set; }
 
+    /// <summary>Only these devices count, written as in paths: "&lt;Keyboard&gt;". Null: all.</summary>
+    public IReadOnlyCollection<string>? Devices { get; set; }
+
     public static InputAsset Parse(string json)
     {
         using var document = JsonDocument.Parse(json);
@@ -100,6 +103,7 @@ public sealed record ControlScheme(string Name, string BindingGroup, IReadOnlyLi
 public sealed class InputBinding(string name, string path, string groups, string action, string id)
 {
     internal readonly List<InputBinding> Parts = [];
+    readonly string _device = path.Split('/')[0];
     readonly string[] _groups = groups.Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     public string Name => name;
@@ -111,5 +115,6 @@ public sealed class InputBinding(string name, string path, string groups, string
     public IReadOnlyList<string> Groups => _groups;
     public bool IsComposite => Parts.Count > 0;
 
-    internal bool Counts(string? mask) => mask == null || _groups.Length == 0 || Array.IndexOf(_groups, mask) >= 0;
+    internal bool Counts(InputAsset asset) =>
+        (asset.BindingMask is not { } mask || _groups.Length == 0 || Array.IndexOf(_groups, mask) >= 0) && (asset.Devices is not { } devices || devices.Contains(_device));
 }

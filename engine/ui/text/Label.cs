@@ -16,19 +16,19 @@ public class Label : UiElement, IHasSize
     TypeStyle _blockType;
 
     /// <summary>A line wider than the rectangle loses words, then letters.</summary>
-    [Authored] public bool Fits { get => _fits; set => Change(ref _fits, value); }
+    [Authored] public bool Fits { get => _fits; set => SetAnew(ref _fits, value); }
 
     /// <summary>Breaks lines at the rectangle's width and starts at its top.</summary>
-    [Authored] public bool Wraps { get => _wraps; set => Change(ref _wraps, value); }
+    [Authored] public bool Wraps { get => _wraps; set => SetAnew(ref _wraps, value); }
 
     /// <summary>0: the style's.</summary>
-    [Authored] public float Size { get => _size; set => Change(ref _size, value); }
+    [Authored] public float Size { get => _size; set => SetAnew(ref _size, value); }
 
     /// <summary>From line to line, in sizes.</summary>
-    [Authored] public float LineHeight { get => _leading; set => Change(ref _leading, value); }
+    [Authored] public float LineHeight { get => _leading; set => SetAnew(ref _leading, value); }
 
     /// <summary>"left", "middle" or "right", and "top" or "bottom": "middle top". Empty: as the style says.</summary>
-    [Authored] public string Alignment { get => _alignment; set => Change(ref _alignment, value ?? ""); }
+    [Authored] public string Alignment { get => _alignment; set => SetAnew(ref _alignment, value ?? ""); }
 
     [Authored]
     public string Text
@@ -36,8 +36,8 @@ public class Label : UiElement, IHasSize
         get => _text;
         set
         {
-            Change(ref _isLiteral, false);
-            Change(ref _text, value ?? "");
+            SetAnew(ref _isLiteral, false);
+            SetAnew(ref _text, value ?? "");
         }
     }
 
@@ -45,8 +45,8 @@ public class Label : UiElement, IHasSize
     {
         set
         {
-            Change(ref _isLiteral, true);
-            Change(ref _text, value ?? "");
+            SetAnew(ref _isLiteral, true);
+            SetAnew(ref _text, value ?? "");
         }
     }
 
@@ -131,11 +131,9 @@ public class Label : UiElement, IHasSize
 
     bool Has(string word) => (_alignment != "" ? _alignment : Look.Align).Contains(word, StringComparison.Ordinal);
 
-    void Change<T>(ref T field, T value)
+    /// <summary>Lines are broken again when somebody looks.</summary>
+    void SetAnew<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        _block = null;
-        Repaint();
+        if (Change(ref field, value)) _block = null;
     }
 }

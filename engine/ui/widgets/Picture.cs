@@ -89,13 +89,6 @@ public class Picture : UiElement
         return true;
     }
 
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
-
     static Color Times(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 
@@ -106,26 +99,9 @@ public sealed class TextureView : UiElement
     Material? _material;
     float _corner;
 
-    [Authored]
-    public Texture? Texture
-    {
-        get => _texture;
-        set { _texture = value; Repaint(); }
-    }
-
-    [Authored]
-    public Material? Material
-    {
-        get => _material;
-        set { _material = value; Repaint(); }
-    }
-
-    [Authored]
-    public float Corner
-    {
-        get => _corner;
-        set { _corner = value; Repaint(); }
-    }
+    [Authored] public Texture? Texture { get => _texture; set => Change(ref _texture, value); }
+    [Authored] public Material? Material { get => _material; set => Change(ref _material, value); }
+    [Authored] public float Corner { get => _corner; set => Change(ref _corner, value); }
 
     /// <summary>Without a texture it shows nothing instead of its colour.</summary>
     public bool HidesEmpty;

@@ -82,13 +82,6 @@ public class Plate : UiElement, IHasSize
 
     protected virtual void PaintCaption(UiBrush brush, SKRect box, UiStyle style) => brush.Caption(box, _text, _icon, style);
 
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
-
     internal static void PaintNews(UiBrush brush, float x, float y, int count)
     {
         brush.Disc(x, y, 18, UiLook.Color("line"));

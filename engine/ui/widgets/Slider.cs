@@ -11,19 +11,8 @@ public class Slider : Control<float>, ITakesDown, ITakesDrag
 
     float _minimum, _maximum = 1;
 
-    [Authored]
-    public float Minimum
-    {
-        get => _minimum;
-        set { _minimum = value; Repaint(); }
-    }
-
-    [Authored]
-    public float Maximum
-    {
-        get => _maximum;
-        set { _maximum = value; Repaint(); }
-    }
+    [Authored] public float Minimum { get => _minimum; set => Change(ref _minimum, value); }
+    [Authored] public float Maximum { get => _maximum; set => Change(ref _maximum, value); }
 
     public bool WholeNumbers;
 

@@ -196,11 +196,4 @@ public class TextInput : UiElement, ITakesDown, ITakesSelection
         if (isWriting && _blink % 1 < 0.6f) brush.Fill(new SKRect(room.Left - _shift + caret, box.MidY - 18, room.Left - _shift + caret + 3, box.MidY + 18), on.Text);
         brush.EndWithin();
     }
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Repaint();
-    }
 }

@@ -17,6 +17,7 @@ public partial class RunForwardWithBallBehaviour : BaseBehaviour
 
     const float Step = 4;
     const float TouchedPoint = 3; // a tapped point this near has been reached
+    const float PassedPoint = 0.8f; // the same on a drawn path
 
     readonly float bewareVelocityMod, minBallProgress, maxBallProgress, minBallHeight;
     readonly ForwardCurve curve;
@@ -122,12 +123,12 @@ public partial class RunForwardWithBallBehaviour : BaseBehaviour
         var path = Player.listPath;
         if (path.Count == 0 || !UserChoice.IsLocal(Player.GameTeam)) return false;
         var point = path[Player.currentPointIndex];
-        if (Vector3.Distance(Player.Position, point) < 0.2f && ++Player.currentPointIndex >= path.Count)
+        if (Vector3.Distance(Player.Position, point) < PassedPoint && ++Player.currentPointIndex >= path.Count)
         {
             path.Clear();
             Player.currentPointIndex = 0;
         }
-        Player.PlayerController.SetInstantPosition(Geometry.Blend(Player.Position, point, 3 * deltaTime));
+        if (!Player.MoveTo(deltaTime, point, false, MovementType.BestHeCanDo)) Player.LookTo(deltaTime, point - Player.Position, Vector3.Zero);
         return true;
     }
 

@@ -8,6 +8,7 @@ public sealed partial class Ball
 {
     const float BALL_COLLIDE_DELAY = 0.25f; // s of game time; one touch arrives through several colliders
     const float HighBall = 1.2f, BehindHim = 140;
+    const float MostControlled = 14; // m/s that a field footballer can take on
 
     public float nextCollision; // game time
     public float LastPower; // m/s just before the last touch
@@ -66,6 +67,7 @@ public sealed partial class Ball
 
         var at = Place.Position;
         LastPower = Velocity.Length();
+        if (!player.IsGK && LastPower > MostControlled) return false; // it springs off him
         StopMoving();
         PushOff(player, at);
         if (player._caughtInOffside || player.IsAnim(PlayerAnimatorVariable.Volley180)) return false;

@@ -36,6 +36,7 @@ public sealed class PlayerGraphic : Component
 
         Color first = kitMaterial.Color(FIRST_COLOR), second = kitMaterial.Color(SECOND_COLOR);
         body.Set(MASK_TEXTURE, kitMaterial.Texture(MASK_TEXTURE));
+        body.Set(InGameKitMaterial.CREST_TEXTURE, kitMaterial.Texture(InGameKitMaterial.CREST_TEXTURE));
         body.Set(FIRST_COLOR, first);
         body.Set(SECOND_COLOR, second);
         body.Set(BOOT_COLOR_MATERIAL_PROPERTY, BootColors.Current.GetColor(player.BootColor));

@@ -150,6 +150,8 @@ public sealed partial class MatchManager
         if (data is { AutoPlay: false } or { CurrentMatch.isRecord: true }) ReadyUserSkills(data);
         Neighbours.Screens?.ShowAwayResult(CupType == eCupType.PvpHomeAway);
         Neighbours.Menus?.SwitchInputToMatch();
+        generalInput?.Clear();
+        generalInput = new("MatchEngine", 0);
         if (IsGameplayServer) return;
         Neighbours.InputMobile?.UpdateTacticUI();
         Neighbours.Screens?.InitTacticListener();
@@ -181,6 +183,8 @@ public sealed partial class MatchManager
         MatchFlags = MatchStatus.None;
         GameTeam1.ClearAllInputListeners();
         GameTeam2.ClearAllInputListeners();
+        generalInput?.Clear();
+        generalInput = null;
         UserTeam = null;
         ClearMatchAssets();
         ResetMatchState();

@@ -63,6 +63,8 @@ public sealed partial class MatchManager : SceneObjectSingleton<MatchManager>
     public float clickStartTime;
     public bool isClicking, isDrag;
 
+    public GeneralUserInput? generalInput;
+
     public readonly SmartPassSystem AISmart = new();
     public readonly PlayerDecisionSystem PlayerDecisionSystem = new();
     public MatchSceneManager? matchSceneManager;

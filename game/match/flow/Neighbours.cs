@@ -32,6 +32,9 @@ public static class Neighbours
     /// <summary>The room table of home-away matches between users.</summary>
     public static IRoomTable? RoomTable { get; set; }
 
+    /// <summary>The user's orders in a match that a gameplay server plays; only while one is shown.</summary>
+    public static ILiveOrders? LiveOrders { get; set; }
+
     /// <summary>Rankings and daily tasks that hear of goals.</summary>
     public static IGoalReports? GoalReports { get; set; }
 
@@ -187,6 +190,9 @@ public interface IMatchEffects
 public interface IMatchRecorder
 {
     bool IsPlaying { get; }
+
+    /// <summary>The goals are shown again and again after a match.</summary>
+    bool IsHighlightLoop { get; }
     event Action<bool>? StartRelayEvent;
     event Action? UpdateLogicReplayEvent;
 
@@ -253,6 +259,8 @@ public interface IMatchStream
     bool StartFrame { get; }
     void Follow(Vector3 ballPosition);
     void SendInputPassShoot(Vector3 force);
+    void SendMove(Vector3 point);
+    void SendShakeCam(float seconds, float strength);
     void SendFreeKick(string kind, int team);
     void SendPlayerGoal(int team, string guid);
     void SendShowLogo();
@@ -260,6 +268,7 @@ public interface IMatchStream
     void SendSound(string id, float volume);
     void SendPenalty(int[] home, int[] away);
     void SendChangeTeamTatic(int preset);
+    void SendChangeTeamTaticCuston(int tab);
 }
 
 /// <summary>Values that the gameplay server copies to its clients.</summary>
@@ -277,6 +286,7 @@ public interface IBallShow
     int NetworkScoreAway { set; }
     bool NetworkGoToDressRoom { set; }
     void AddPenalty(int team, bool goal);
+    void ShowPassEffect(string teamUserId, string passerGuid, string receiverGuid);
     void PlayAudioNet(string id, float volume);
     void SendUpdateNow();
     void ShowLogo();
@@ -311,6 +321,16 @@ public interface ILeagueSeason
 public interface IClubScreens
 {
     void ShowFormation(TeamEntry team);
+}
+
+public interface ILiveOrders
+{
+    /// <summary>One of the two users who play; the others watch.</summary>
+    bool IsPlayer { get; }
+    void ChangeTactic(int tab);
+    void ShootWay(int target);
+    void Dribble();
+    void Pass();
 }
 
 /// <summary>Lets one local user steer a side's footballers.</summary>

@@ -60,6 +60,7 @@ public sealed partial class GameTeam : Component
         if (kit == null || InGameKitMaterial.Current is not { } materials) return;
         mainKit = materials.GetMaterial(kit.KitMaterial, kit.Color2, kit.Color1);
         gkKit = materials.GetMaterial(kit.GKKitMaterial, kit.GKColor1, kit.GKColor2);
+        foreach (var worn in new[] { mainKit, gkKit }) worn.Set(InGameKitMaterial.CREST_TEXTURE, Team.Team.TeamLogo?.TeamLogoMaterial);
     }
 
     PlayerBase? CreateBasePlayer(MatchPlayer player) => player.Position switch
@@ -257,12 +258,12 @@ public sealed partial class GameTeam : Component
         }
     }
 
-    /// <summary>The two men nearest to the ball carry their names.</summary>
+    /// <summary>The two men nearest to the ball carry their names; whom a user steers has a sign of his own.</summary>
     void ShowNames(MatchStatus matchStatus)
     {
         var match = MatchManager.Current;
         bool hidden = match.IntroStart || match.IsReplayShown || (matchStatus != MatchStatus.Playing && !match.isDirectFreeKick);
-        for (int i = 0; i < GamePlayers.Length; i++) GamePlayers[i].PlayerController.UI?.ShowName(i < 2 && !hidden);
+        for (int i = 0; i < GamePlayers.Length; i++) GamePlayers[i].PlayerController.UI?.ShowName(i < 2 && !hidden && !IsPlayerInputControlled(GamePlayers[i]));
     }
 
     /// <summary>The keeper has caught it: everybody thinks afresh.</summary>

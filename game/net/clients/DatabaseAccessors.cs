@@ -9,10 +9,28 @@ public abstract class DatabaseAccessorFactory : Component
     public LogLevel logLevel = LogLevel.Info;
 
     protected Logger logger = null!;
+    IDatabaseAccessor? _accessor;
 
     protected override void Created() => logger = Vex.Create.Logger(GetType().Name, logLevel);
 
     public abstract void CreateAccessors();
+
+    /// <summary>Opens the store until the server ends. When that fails it is logged, and whoever needs the store says so.</summary>
+    protected void Register(string store, Func<IDatabaseAccessor> open)
+    {
+        try
+        {
+            _accessor = open();
+            Vex.Server.DbAccessors.AddAccessor(_accessor);
+        }
+        catch (Exception failure)
+        {
+            logger.Error("Failed to setup " + store);
+            logger.Error(failure);
+        }
+    }
+
+    protected override void Destroyed() => _accessor?.Dispose();
 }
 
 /// <summary>The accessors of this process by their types.</summary>

@@ -8,6 +8,7 @@ public abstract class KitMaterial<T> : SerializedSingletonScriptable<T> where T 
     public const string MASK_TEXTURE = "_MaskTexture";
     public const string KIT_FIRST_COLOR = "_FirstColor";
     public const string KIT_SECOND_COLOR = "_SecondColor";
+    public const string CREST_TEXTURE = "_CrestTexture"; // printed on the chest
 
     public Material Material = new("kit");
     public Material MaterialMask = new("kit"); // for images that lie in a mask

@@ -14,9 +14,13 @@ public sealed record FaceLook(string Hair = "Hair_Crop", string Beard = "Beard_N
 /// <summary>Paints eyes, brows, mouth and beard. What stays clear is skin.</summary>
 static class FacePicture
 {
-    const int Wide = 256, High = 256;
+    const int Wide = 256, High = 256, Finer = 2; // drawn in units of 256 pixels
 
-    public static Texture Paint(FaceLook look) => Texture.Painted(Wide, High, canvas => new Painter(canvas, look).Paint());
+    public static Texture Paint(FaceLook look) => Texture.Painted(Wide * Finer, High * Finer, canvas =>
+    {
+        canvas.Scale(Finer);
+        new Painter(canvas, look).Paint();
+    });
 
     sealed class Painter(SKCanvas canvas, FaceLook look)
     {
@@ -58,16 +62,27 @@ static class FacePicture
         void Eye(int side)
         {
             float x = X(side * 0.031f), y = Y(1.7055f);
-            Fill(new(50, 26, 18, 60), () => canvas.DrawOval(x, y - 1, 25, 13, _paint)); // the hollow
-            Fill(new(232, 228, 222), () => canvas.DrawOval(x, y, 16.5f, 7, _paint));
-            Fill(ToSkia(look.EyeColor), () => canvas.DrawCircle(x, y - 0.5f, 7, _paint));
-            Fill(new(8, 6, 5), () => canvas.DrawCircle(x, y - 0.5f, 3.2f, _paint));
-            Fill(new(255, 255, 255, 220), () => canvas.DrawCircle(x + 2.4f, y - 3, 1.3f, _paint));
-            Stroke(new(28, 18, 12, 235), 3, () => canvas.DrawArc(new(x - 18, y - 8, x + 18, y + 8), 190, 160, false, _paint));
-            Stroke(new(40, 22, 16, 90), 1.6f, () => canvas.DrawArc(new(x - 17, y - 7, x + 17, y + 8), 20, 140, false, _paint));
+            using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3))
+            {
+                _paint.MaskFilter = soft;
+                Fill(new(40, 18, 12, 70), () => canvas.DrawOval(x, y - 2, 22, 11, _paint)); // the hollow
+                _paint.MaskFilter = null;
+            }
+            using var lids = Path($"M{x - 16} {y + 0.5f}Q{x - 5} {y - 9} {x + 7 * side} {y - 7.5f}Q{x + 13} {y - 5} {x + 16} {y + 0.5f}Q{x + 2} {y + 8} {x - 16} {y + 0.5f}Z");
+            Fill(new(206, 200, 194), () => canvas.DrawPath(lids, _paint));
+            canvas.Save();
+            canvas.ClipPath(lids, antialias: true);
+            Fill(Darker(ToSkia(look.EyeColor)), () => canvas.DrawCircle(x, y - 0.5f, 8, _paint));
+            Fill(ToSkia(look.EyeColor), () => canvas.DrawCircle(x, y + 0.3f, 6, _paint));
+            Fill(new(8, 6, 5), () => canvas.DrawCircle(x, y - 0.5f, 3.6f, _paint));
+            Fill(new(20, 10, 8, 90), () => canvas.DrawRect(x - 18, y - 10, 36, 5, _paint)); // the lid's shadow
+            canvas.Restore();
+            Fill(new(255, 255, 255, 200), () => canvas.DrawCircle(x + 2.2f, y - 2.8f, 1.2f, _paint));
+            using var upper = Path($"M{x - 17} {y + 1}Q{x - 5} {y - 10} {x + 7 * side} {y - 8.5f}Q{x + 13} {y - 6} {x + 17} {y + 1}");
+            Stroke(new(26, 16, 12, 235), 2.4f, () => canvas.DrawPath(upper, _paint));
 
-            using var brow = Path($"M{X(side * 0.013f)} {Y(1.7215f)}Q{X(side * 0.032f)} {Y(1.7320f)} {X(side * 0.050f)} {Y(1.7200f)}");
-            Stroke(Darker(_hair).WithAlpha(225), 6.4f, () => canvas.DrawPath(brow, _paint));
+            using var brow = Path($"M{X(side * 0.013f)} {Y(1.7220f)}Q{X(side * 0.032f)} {Y(1.7325f)} {X(side * 0.050f)} {Y(1.7205f)}Q{X(side * 0.032f)} {Y(1.7285f)} {X(side * 0.013f)} {Y(1.7175f)}Z");
+            Fill(Darker(_hair).WithAlpha(235), () => canvas.DrawPath(brow, _paint));
         }
 
         void Mouth()

@@ -9,7 +9,7 @@ public sealed class FootballerFigure : Component, IFaceCustom
     public Animator Animator = null!;
     public SkinnedRenderer Renderer = null!;
 
-    Texture? _face, _name, _number;
+    Texture? _face, _name, _number, _crest;
 
     /// <summary>The body material: kit, skin, boots, gloves and shirt prints are set on it.</summary>
     public Material Material => Renderer.Materials[0];
@@ -29,7 +29,7 @@ public sealed class FootballerFigure : Component, IFaceCustom
     {
         if (!Screen.HasWindow) return;
         Renderer.Mesh = FigureMeshes.For(look.Hair);
-        (Renderer.Figure, Renderer.Root) = (Animator, Animator.Object);
+        Renderer.Root = Animator.Object;
         Material.MainTexture = Noise.Clouds.Value;
         Material.Set("_HairColor", look.HairColor);
         for (int i = 0; i < FaceShapes.Names.Length; i++) Renderer.SetWeight(i, look.Shapes.GetValueOrDefault(FaceShapes.Names[i]));
@@ -47,15 +47,16 @@ public sealed class FootballerFigure : Component, IFaceCustom
 
     protected override void LateInFrame()
     {
-        if (Screen.HasWindow && (_name != Name || _number != Number)) Print();
+        if (Screen.HasWindow && (_name != Name || _number != Number || _crest != Crest)) Print();
     }
 
     Texture? Name => Material.Texture("_PlayerNameRenderTexture");
+    Texture? Crest => Material.Texture(InGameKitMaterial.CREST_TEXTURE);
     Texture? Number => Material.Texture("_PlayerNumberRenderTexture");
 
     void Print()
     {
-        (_name, _number) = (Name, Number);
-        Material.Set("_Prints", FigurePrints.Join(_face, _name, _number));
+        (_name, _number, _crest) = (Name, Number, Crest);
+        Material.Set("_Prints", FigurePrints.Join(_face, _name, _number, _crest));
     }
 }

@@ -12,6 +12,9 @@ public sealed class MatchPausePanel : EventPanel<MatchPauseEvent>
 
     public static MatchPausePanel? Instance { get; private set; }
 
+    /// <summary>The view that the user has picked for matches.</summary>
+    public static string ChosenCamera => cameraTypes[Preferences.Int(SETTING_CAMERA, DEFAULT_CAMERA)];
+
     public Selector qualitySelector = null!, matchCameraSelector = null!, matchTacticSelector = null!;
     public Label qualityText = null!, cameraText = null!, LabelTactic = null!;
 

@@ -26,7 +26,7 @@ public sealed class StadiumManager : Component
     public SceneObject[] DirAtk = [], AdminUI = [], CameraCelebration = [], CameraCoach = [], CameraGoals = [];
     public Animator? LogoCamera;
     public SceneObject? GoalPanel, UI3dCamera, SkipIntroBtn, CircleSwipe, CamfollowPlayer, EffMoveActive;
-    public SceneObject? playerActionUI;
+    public SceneObject? playerActionUI, playerGoalUI; // cards of the ball holder and of the scorer
     public SceneObject? HomeLogo, AwayLogo;
     public SceneObject? effect_click, effect_Pass;
 

@@ -24,6 +24,7 @@ public partial class AuthModule
     /// <summary>Negative amounts are taken away. Gives the new totals once they are stored.</summary>
     public Task<(double Gold, double Gem)> ChangeBalanceAsync(string accountId, double gold, double gem) => ChangeAccountAsync(accountId, async account =>
     {
+        if (!double.IsFinite(gold) || !double.IsFinite(gem)) throw new ArgumentException("A balance changes by a number");
         var before = (account.Gold, account.Gem);
         (account.Gold, account.Gem) = (before.Gold + gold, before.Gem + gem);
         try

@@ -9,28 +9,18 @@ public partial class ChatModule
 {
     const string AnnouncementFile = "Config/ScheduledMessage.xml";
     const int MostLines = 20;
-    static readonly TimeSpan ReadingPause = TimeSpan.FromSeconds(60);
+    const float ReadingPause = 60; // s
 
     public string DateFormat = "yyyy-MM-dd HH:mm:ss";
 
     readonly List<ScheduledMessage> eventMsgs = [];
-    readonly CancellationTokenSource _closing = new();
 
-    void StartAnnouncements() => Log.Watch(Task.Run(async () =>
-    {
-        using var pause = new PeriodicTimer(ReadingPause);
-        do
-        {
-            try { LoadEventMessage(); }
-            catch (Exception failure) { Log.Error("The announcements were not read: " + failure.Message); }
-        }
-        while (await pause.WaitForNextTickAsync(_closing.Token).AsTask().ContinueWith(tick => tick.IsCompletedSuccessfully && tick.Result));
-    }), "Announcing");
+    void StartAnnouncements() => Later.Every(0, ReadingPause, () => Task.Run(ReadAnnouncements), this);
 
-    protected override void Destroyed()
+    void ReadAnnouncements()
     {
-        base.Destroyed();
-        _closing.Cancel();
+        try { LoadEventMessage(); }
+        catch (Exception failure) { Log.Error("The announcements were not read: " + failure.Message); }
     }
 
     /// <summary>Sends what is new or changed. A changed line takes the old one's place.</summary>

@@ -57,7 +57,17 @@ public sealed class GameWebServer : Component
         else context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
     }
 
-    static async Task SendAsync(HttpResponse response, string name, string file)
+    /// <summary>Saves come from the server's own folder, everything else from there or from what the game ships.</summary>
+    Task SendAsync(HttpResponse response, string name)
+    {
+        if (name.StartsWith("data/", StringComparison.Ordinal) && name.EndsWith(".txt", StringComparison.Ordinal)) return SendFileAsync(response, name, FileOf(name[5..^4]));
+        string[] places = [Path.GetFullPath("web"), Path.Combine(Path.GetFullPath(Content.Root), "web")];
+        string? file = places.Select(place => (place, file: Path.GetFullPath(Path.Combine(place, name))))
+            .Where(found => found.file.StartsWith(found.place + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(found.file)).Select(found => found.file).FirstOrDefault();
+        return SendFileAsync(response, name, file ?? "");
+    }
+
+    static async Task SendFileAsync(HttpResponse response, string name, string file)
     {
         if (!File.Exists(file))
         {
@@ -68,23 +78,19 @@ public sealed class GameWebServer : Component
         await response.SendFileAsync(file);
     }
 
-    /// <summary>Saves come from the server's own folder, everything else from there or from what the game ships.</summary>
-    Task SendAsync(HttpResponse response, string name)
-    {
-        if (name.StartsWith("data/", StringComparison.Ordinal) && name.EndsWith(".txt", StringComparison.Ordinal)) return SendAsync(response, name, FileOf(name[5..^4]));
-        string[] places = [Path.GetFullPath("web"), Path.Combine(Path.GetFullPath(Content.Root), "web")];
-        string? file = places.Select(place => (place, file: Path.GetFullPath(Path.Combine(place, name))))
-            .Where(found => found.file.StartsWith(found.place + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(found.file)).Select(found => found.file).FirstOrDefault();
-        return SendAsync(response, name, file ?? "");
-    }
-
     async Task TakeSaveAsync(HttpContext context)
     {
+        string? user = await FindUserAsync(context.Request);
+        if (user == null)
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
         using var body = new StreamReader(context.Request.Body);
         var save = Json.Parse(await body.ReadToEndAsync());
         string name = save.Text("name"), data = save.Text("data");
         if (name == "" || data == "") context.Response.StatusCode = StatusCodes.Status400BadRequest;
-        else if (!await IsOwnerAsync(context.Request, name)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else if (name != user && name != user + ProfileMark) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else
         {
             Write(FileOf(name), data);
@@ -93,11 +99,11 @@ public sealed class GameWebServer : Component
     }
 
     /// <summary>The sign-in token in "Authorization: Bearer …" proves the account.</summary>
-    static async Task<bool> IsOwnerAsync(HttpRequest request, string save)
+    static async Task<string?> FindUserAsync(HttpRequest request)
     {
-        if (!AuthenticationHeaderValue.TryParse(request.Headers.Authorization, out var proof) || proof is not { Scheme: "Bearer", Parameter: { Length: > 0 } token }) return false;
-        if (Vex.Server.DbAccessors.GetAccessor<IAccountsDatabaseAccessor>() is not { } store) return false;
-        return await store.GetAccountByTokenAsync(token) is { } account && (save == account.Username || save == account.Username + ProfileMark);
+        if (!AuthenticationHeaderValue.TryParse(request.Headers.Authorization, out var proof) || proof is not { Scheme: "Bearer", Parameter: { Length: > 0 } token }) return null;
+        var store = Vex.Server.DbAccessors.GetAccessor<IAccountsDatabaseAccessor>();
+        return store == null ? null : (await store.GetAccountByTokenAsync(token))?.Username;
     }
 
     /// <summary>One file for each name, whatever signs it has.</summary>

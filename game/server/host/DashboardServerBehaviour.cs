@@ -35,14 +35,13 @@ public sealed class DashboardServerBehaviour : ServerBehaviour
 
     protected override void OnStartedServer()
     {
-        logger.Info($"{Title} started and listening to: {serverIp}:{serverPort}");
         base.OnStartedServer();
         OnDashboardStartedEvent?.Invoke(this);
     }
 
     protected override void OnStoppedServer()
     {
-        logger.Info($"{Title} stopped");
+        base.OnStoppedServer();
         OnDashboardStoppedEvent?.Invoke(this);
     }
 }

@@ -72,14 +72,13 @@ public sealed class MasterServerBehaviour : ServerBehaviour
 
     protected override void OnStartedServer()
     {
-        logger.Info($"{Title} started and listening to: {serverIp}:{serverPort}");
         base.OnStartedServer();
         OnMasterStartedEvent?.Invoke(this);
     }
 
     protected override void OnStoppedServer()
     {
-        logger.Info($"{Title} stopped");
+        base.OnStoppedServer();
         OnMasterStoppedEvent?.Invoke(this);
     }
 }

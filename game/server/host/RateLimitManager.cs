@@ -46,18 +46,3 @@ public sealed class RateLimitManager
         public double LastResetTime;
     }
 }
-
-/// <summary>Chance on lists.</summary>
-public static class CollectionExtension
-{
-    public static T RandomElement<T>(this IReadOnlyList<T> list) => list[Random.Shared.Next(list.Count)];
-
-    public static void Shuffle<T>(this IList<T> list)
-    {
-        for (int n = list.Count; n > 1; n--)
-        {
-            int k = Random.Shared.Next(n);
-            (list[k], list[n - 1]) = (list[n - 1], list[k]);
-        }
-    }
-}

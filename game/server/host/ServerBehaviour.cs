@@ -134,10 +134,12 @@ public abstract partial class ServerBehaviour : Component, IServer
 
     protected virtual void OnPeerConnected(IPeer peer) { }
     protected virtual void OnPeerDisconnected(IPeer peer) { }
-    protected virtual void OnStoppedServer() { }
+
+    protected virtual void OnStoppedServer() => logger.Info($"{Title} stopped");
 
     protected virtual void OnStartedServer()
     {
+        logger.Info($"{Title} started and listening to: {serverIp}:{serverPort}");
         if (!lookForModules) return;
         var names = GetInitializedModules().Select(module => module.GetType().FullName).ToArray();
         logger.Info(names.Length > 0 ? "Successfully initialized modules: \n" + string.Join(" \n", names) : "No modules found");

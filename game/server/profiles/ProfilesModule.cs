@@ -17,6 +17,8 @@ public sealed class ProfilePeerExtension(ObservableServerProfile profile, IPeer 
 /// <summary>Owns the profiles of users who are here: loads and saves them, and keeps clients and room servers in step.</summary>
 public class ProfilesModule : BaseServerModule
 {
+    static readonly TimeSpan LastSavesLimit = TimeSpan.FromSeconds(5);
+
     public bool useAuthModule = true;
     public float unloadProfileAfter = 20; // s without the user
     public float saveProfileDebounceTime = 1; // s between saves of one profile
@@ -163,6 +165,9 @@ public class ProfilesModule : BaseServerModule
         }
         profile.OnModifiedInServerEvent -= OnProfileChangedEventHandler;
     }
+
+    /// <summary>Nothing else runs any more, so the last changes are waited for.</summary>
+    protected override void Quitting() => Task.Run(() => Task.WhenAll(profilesList.Values.Select(SaveAsync))).Wait(LastSavesLimit);
 
     protected virtual async Task ClientFillInProfileValuesHandler(IIncomingMessage message)
     {

@@ -70,7 +70,7 @@ public partial class AuthModule
     }
 
     /// <summary>Places joined by ":", the goods of a place by "_". Places that the setting leaves out keep their reward.</summary>
-    static string[] Configured(string? setting, string[] rewards)
+    internal static string[] Configured(string? setting, string[] rewards)
     {
         if (string.IsNullOrEmpty(setting)) return rewards;
         string[] places = [.. setting.Split(':').Take(rewards.Length).Select(place => place.Replace('_', ':'))];

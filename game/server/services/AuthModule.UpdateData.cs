@@ -43,7 +43,7 @@ public partial class AuthModule
         updateType.SearchPvp => SendOpponents(request, 1, below: 5, above: 5),
         updateType.LoadChallengeList => SendOpponents(request, 5, below: 0, above: 99),
         updateType.LoadUserLeague => SendLeague(request),
-        updateType.PlayerGoalUpdate => DatabaseAccessor.UpdateTopScorerAsync(request.Get<string>("id"), request.Get<string>("username"),
+        updateType.PlayerGoalUpdate => DatabaseAccessor.UpdateTopScorerAsync(request.User.UserId, request.User.Username,
             request.Get<string>("guidPlayer"), request.Get<string>("PlayerName"), request.Get<int>("goal"), request.Get<string>("jsonPlayer")),
         updateType.LoadScorePlayerRank => SendScorers(request),
 

@@ -43,7 +43,7 @@ public class InputListener
         myRegistrations.Add(actionId, callback);
     }
 
-    public void Clear()
+    public virtual void Clear()
     {
         foreach (var (actionId, callback) in myRegistrations) registeredActions[actionId].List.Remove(callback);
         myRegistrations.Clear();
@@ -54,6 +54,7 @@ public class InputListener
     {
         if (registeredActions.TryGetValue(action.Name, out var known) && known.Player.IsPresent()) return known;
         var entries = registeredActions[action.Name] = new(player, known?.List ?? []);
+        action.Performed -= InputCallback; // another player may have used the same asset
         action.Performed += InputCallback;
         Log.Debug($"[{action.Name}] Listening...");
         return entries;

@@ -5,18 +5,7 @@ public sealed class AccountsDatabaseAccessorFactory : DatabaseAccessorFactory
 {
     public DocumentDbClientFactory documentDbClientFactory = null!;
 
-    public override void CreateAccessors()
-    {
-        try
-        {
-            Vex.Server.DbAccessors.AddAccessor(new AccountsDatabaseAccessor(documentDbClientFactory.Client, documentDbClientFactory.Database) { Logger = logger });
-        }
-        catch (Exception failure)
-        {
-            logger.Error("Failed to setup MongoDB");
-            logger.Error(failure);
-        }
-    }
+    public override void CreateAccessors() => Register("MongoDB", () => new AccountsDatabaseAccessor(documentDbClientFactory.Client, documentDbClientFactory.Database) { Logger = logger });
 }
 
 /// <summary>Opens the profiles store on a MongoDB server.</summary>
@@ -24,16 +13,5 @@ public sealed class ProfilesDatabaseAccessorFactory : DatabaseAccessorFactory
 {
     public DocumentDbClientFactory documentDbClientFactory = null!;
 
-    public override void CreateAccessors()
-    {
-        try
-        {
-            Vex.Server.DbAccessors.AddAccessor(new ProfilesDatabaseAccessor(documentDbClientFactory.Client, documentDbClientFactory.Database));
-        }
-        catch (Exception failure)
-        {
-            logger.Error("Failed to setup MongoDB");
-            logger.Error(failure);
-        }
-    }
+    public override void CreateAccessors() => Register("MongoDB", () => new ProfilesDatabaseAccessor(documentDbClientFactory.Client, documentDbClientFactory.Database) { Logger = logger });
 }

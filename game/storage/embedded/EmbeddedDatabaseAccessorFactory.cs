@@ -10,8 +10,6 @@ public abstract partial class EmbeddedDatabaseAccessorFactory : DatabaseAccessor
 {
     public string databaseName = "";
 
-    public override void CreateAccessors() { }
-
     protected override void Wired()
     {
         base.Wired();
@@ -33,50 +31,10 @@ public abstract partial class EmbeddedDatabaseAccessorFactory : DatabaseAccessor
 
 public sealed class AccountsEmbeddedDbAccessorFactory : EmbeddedDatabaseAccessorFactory
 {
-    EmbeddedDb.AccountsDatabaseAccessor? accessor;
-
-    public override void CreateAccessors()
-    {
-        try
-        {
-            accessor = new(databaseName) { Logger = logger };
-            Vex.Server.DbAccessors.AddAccessor(accessor);
-        }
-        catch (Exception failure)
-        {
-            Logs.Error("Failed to setup EmbeddedDb");
-            Logs.Error(failure);
-        }
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        accessor?.Dispose();
-    }
+    public override void CreateAccessors() => Register("EmbeddedDb", () => new EmbeddedDb.AccountsDatabaseAccessor(databaseName) { Logger = logger });
 }
 
 public sealed class ProfilesEmbeddedDbAccessorFactory : EmbeddedDatabaseAccessorFactory
 {
-    EmbeddedDb.ProfilesDatabaseAccessor? accessor;
-
-    public override void CreateAccessors()
-    {
-        try
-        {
-            accessor = new(databaseName) { Logger = logger };
-            Vex.Server.DbAccessors.AddAccessor(accessor);
-        }
-        catch (Exception failure)
-        {
-            Logs.Error("Failed to setup ProfilesDatabaseAccessor");
-            Logs.Error(failure);
-        }
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        accessor?.Dispose();
-    }
+    public override void CreateAccessors() => Register("ProfilesDatabaseAccessor", () => new EmbeddedDb.ProfilesDatabaseAccessor(databaseName) { Logger = logger });
 }

@@ -12,31 +12,20 @@ public sealed partial class AccountsDatabaseAccessor
     public Task SavePasswordResetCodeAsync(IAccountInfoData account, string code) =>
         ChangeAsync(db => db.InsertOrReplaceAsync(new PasswordResetData { Email = account.Email, Code = code }));
 
-    public async Task<bool> CheckEmailConfirmationCodeAsync(string email, string code)
-    {
-        try
-        {
-            return await ChangeAsync(async db =>
-            {
-                var rows = db.GetTable<EmailConfirmationData>().Where(row => row.Email == email);
-                return await rows.Select(row => row.Code).FirstOrDefaultAsync() == code && await rows.DeleteAsync() > 0;
-            });
-        }
-        catch (Exception failure)
-        {
-            Logger.Error(failure);
-            return false;
-        }
-    }
+    public Task<bool> CheckEmailConfirmationCodeAsync(string email, string code) => UseUpAsync<EmailConfirmationData>(email, code);
 
-    public async Task<bool> CheckPasswordResetCodeAsync(string email, string code)
+    public Task<bool> CheckPasswordResetCodeAsync(string email, string code) => UseUpAsync<PasswordResetData>(email, code);
+
+    /// <summary>Of two who bring the right code at once one succeeds. A code that can't be checked doesn't count.</summary>
+    async Task<bool> UseUpAsync<T>(string email, string code) where T : MailedCode
     {
         try
         {
             return await ChangeAsync(async db =>
             {
-                var rows = db.GetTable<PasswordResetData>().Where(row => row.Email == email);
-                return await rows.Select(row => row.Code).FirstOrDefaultAsync() == code && await rows.DeleteAsync() > 0;
+                var rows = db.GetTable<T>().Where(row => row.Email == email);
+                return await rows.Select(row => row.Code).FirstOrDefaultAsync() == code // exactly: databases overlook blanks at the end
+                    && await rows.DeleteAsync() > 0;
             });
         }
         catch (Exception failure)

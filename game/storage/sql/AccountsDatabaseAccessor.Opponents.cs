@@ -6,7 +6,7 @@ namespace Touchline.Sql;
 // Opponents for a league, a ranking match or a challenge.
 public sealed partial class AccountsDatabaseAccessor
 {
-    const int NearestLevels = 50, FewEnoughToShuffle = 1000, LowestFallbackLevel = 10;
+    const int NearestLevels = 50, FewEnoughToShuffle = 1000, LowestFallbackLevel = 10, Spare = 20;
 
     public async Task<List<IAccountInfoData>?> FindLeagueOpponents(string excludeUser, int userDivision, int userLevel, int total, int levelRange, List<string?>? excludeList)
     {
@@ -48,22 +48,27 @@ public sealed partial class AccountsDatabaseAccessor
     public async Task<List<IAccountInfoData>?> LoadUsersPvP(string excludeUser, int lvl, int total, int minLevel, int maxLevel)
     {
         await using var db = Connect();
-        // An account without extra properties has no team to play against.
-        IQueryable<AccountInfoData> Others(IQueryable<AccountInfoData> accounts) => accounts.Where(row => row.Username != excludeUser && db.Extras.Any(extra => extra.AccountId == row.Id));
-        var users = await PickAsync(db, accounts => Others(accounts).Where(row => row.Lvl >= minLevel && row.Lvl <= maxLevel), total);
-        if (users.Count == 0) users = await PickAsync(db, accounts => Others(accounts).Where(row => row.Lvl >= LowestFallbackLevel), total);
-
+        var users = await PickTeams(minLevel, maxLevel);
+        if (users.Count == 0) users = await PickTeams(LowestFallbackLevel, int.MaxValue);
         Logger.Debug("users " + users.Count);
-        await FillExtrasAsync(db, users);
         return [.. users];
+
+        // An account without extra properties has no team to play against. Hardly any is without, so a few more than needed will do.
+        async Task<List<AccountInfoData>> PickTeams(int from, int to)
+        {
+            var picked = await PickAsync(db, accounts => accounts.Where(row => row.Username != excludeUser && row.Lvl >= from && row.Lvl <= to), total + Spare);
+            await FillExtrasAsync(db, picked);
+            return [.. picked.Where(account => account.ExtraProperties.Count > 0).Take(total)];
+        }
     }
 
     /// <summary>Some of these accounts by chance, in random order, quickly however many there are.</summary>
     static async Task<List<AccountInfoData>> PickAsync(Database db, Func<IQueryable<AccountInfoData>, IQueryable<AccountInfoData>> which, int count)
     {
         if (count <= 0) return [];
-        var ids = await which(db.Accounts).Select(row => row.Id).Take(FewEnoughToShuffle).ToListAsync();
-        if (ids.Count == FewEnoughToShuffle)
+        List<string> ids;
+        if (await which(db.Accounts).Take(FewEnoughToShuffle).CountAsync() < FewEnoughToShuffle) ids = await which(db.Accounts).Select(row => row.Id).ToListAsync();
+        else
         {
             // Ids are random, so a stretch from anywhere among them is as good as a draw.
             string anywhere = Guid.NewGuid().ToString();

@@ -38,13 +38,21 @@ public abstract class SqlDatabaseAccessorFactory : DatabaseAccessorFactory
         configuration = Vex.Args.AsString(VexArgNames.DatabaseConfiguration, configuration);
         dataProvider = Vex.Args.AsString(VexArgNames.DatabaseProvider, dataProvider);
         connectionString = IsFile(dataProvider)
-            ? $"Data Source={Quoted((string.IsNullOrEmpty(DatabaseName) ? "accounts" : DatabaseName) + ".sqlite")};"
+            ? $"Data Source={Quoted(FileOf(DatabaseName))};"
             : $"server={Quoted(DatabaseHost)}; database={Quoted(DatabaseName)};user={Quoted(DatabaseUser)}; password={Quoted(DatabasePassword)};";
         if (databaseSettings != null) return;
 
         databaseSettings = new(new SqlDatabaseSettings.Connection(configuration, connectionString, dataProvider));
         DataConnection.DefaultSettings = databaseSettings;
         if (logLevel <= LogLevel.Debug) TraceStatements();
+    }
+
+    /// <summary>In the server's folder, unless the name leads elsewhere.</summary>
+    static string FileOf(string? name)
+    {
+        string file = (string.IsNullOrEmpty(name) ? "accounts" : name) + ".sqlite";
+        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        return file;
     }
 
     internal static bool IsFile(string provider) => provider.StartsWith("SQLite", StringComparison.OrdinalIgnoreCase);

@@ -20,7 +20,7 @@ sealed class WholeMatch
         WaitForPlay();
     }
 
-    static TeamEntry Team(DataManager data, int index)
+    public static TeamEntry Team(DataManager data, int index)
     {
         var club = data.ListClubData[index];
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));

@@ -5,15 +5,21 @@ namespace Touchline.Tests;
 /// <summary>Signing up, in and out, as clients meet it.</summary>
 public class AccountTests
 {
-    [Fact]
-    public void A_user_signs_up_and_comes_back_with_password_or_token_after_a_restart()
+    public static TheoryData<string> Kinds => [.. Stores.All];
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void A_user_signs_up_and_comes_back_with_his_token_after_a_restart(string store)
     {
-        var master = new TestMaster();
+        var master = new TestMaster(store: store);
         var kim = master.Join("Kim_1");
         Assert.Equal(("Kim_1", "kim_1@example.org", 1, false), (kim.Account.Username, kim.Account.Email, kim.Account.Lvl, kim.Account.IsGuest));
         Assert.NotEmpty(kim.Account.Token!);
 
-        var restarted = new TestMaster(master.Database);
+        Assert.True(kim.Request(updateType.RankingLvl).Status == Success); // empty where there is none
+        kim.Leave();
+        Vex.Server.DbAccessors.GetAccessor<IProfilesDatabaseAccessor>()!.Dispose();
+        master.Store.Dispose();
+        var restarted = new TestMaster(master.Database, store: store);
         var again = restarted.Connect();
         Assert.Equal(Success, again.SignIn((AccountKeys.Token, kim.Account.Token!)).Status);
         Assert.Equal(kim.Account.Id, again.Account.Id);
@@ -96,5 +102,44 @@ public class AccountTests
 
         (ResponseStatus Status, IIncomingMessage?) Change(string code, string password) => client.Ask(VexOpCodes.ChangePassword,
             new VexProperties { { AccountKeys.ResetCode, code }, { AccountKeys.ResetEmail, "kim_1@example.org" }, { AccountKeys.NewPassword, password } }.ToBytes());
+    }
+
+    [Fact]
+    public void An_address_is_confirmed_with_the_mailed_code()
+    {
+        var master = new TestMaster();
+        var kim = master.Join("Kim_1");
+        Assert.False(kim.Account.IsEmailConfirmed);
+        Assert.Equal(Success, kim.Ask(VexOpCodes.GetEmailConfirmationCode, "").Status);
+        string code = master.Mails.All.Single().Body.Split("<h1>")[1][..6];
+        Assert.Equal((Invalid, "Invalid activation code"), kim.Ask(VexOpCodes.ConfirmEmail, code + "x"));
+        Assert.Equal(Success, kim.Ask(VexOpCodes.ConfirmEmail, code).Status);
+        Assert.True(master.Scene.Await(master.Store.GetAccountByIdAsync(kim.Account.Id!, false, false))!.IsEmailConfirmed);
+        Assert.Equal(Unauthorized, master.Connect().Ask(VexOpCodes.ConfirmEmail, code).Status);
+    }
+
+    [Fact]
+    public void An_identity_provider_opens_the_account_of_its_address_only()
+    {
+        var master = new TestMaster();
+        master.Accounts.identityProviders.Add(master.Server.Object.Add<KnownIdentity>());
+        var kim = master.Connect();
+        kim.SignUp("Kim_1", master.Accounts.temporaryPassword, "kim@example.org");
+        Assert.Equal(Invalid, kim.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, master.Accounts.temporaryPassword)).Status);
+        Assert.Equal(Unauthorized, SignIn("lee@example.org"));
+        Assert.Equal(Success, SignIn("kim@example.org"));
+        string password = master.Mails.All.Single(mail => mail.Subject == "Login by Email").Body.Split("Password:</b> ")[1][..8];
+        kim.Leave();
+        Assert.Equal(Success, master.Connect().SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, password)).Status);
+
+        ResponseStatus SignIn(string proven) => kim.SignIn((AccountKeys.Email, "kim@example.org"), (AccountKeys.IdentityProvider, "known"), (AccountKeys.IdentityToken, proven)).Status;
+    }
+
+    /// <summary>Takes a token for the address that it proves.</summary>
+    sealed class KnownIdentity : IdentityProvider
+    {
+        public override string ProviderName => "known";
+        public override bool IsConfigured => true;
+        public override Task<string?> FindEmailAsync(string token) => Task.FromResult<string?>(token);
     }
 }

@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using LinqToDB;
 using static Touchline.ResponseStatus;
 
 namespace Touchline.Tests;
@@ -28,7 +29,7 @@ public class NoticeTests
 
         atRoom.Get<ObservableInt>("gold")!.Value = 80; // within the pause between saves
         master.Scene.Until(() => atClient.Get<ObservableInt>("gold")!.Value == 80);
-        Thread.Sleep(1200);
+        master.Scene.Until(() => Stored() == "80");
         var restarted = new TestMaster(master.Database, AddProfiles);
         var again = restarted.Connect();
         again.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1"));
@@ -37,6 +38,12 @@ public class NoticeTests
         new VexProfilesClient(again.Connection).FillInProfileValues(later, (isSuccessful, _) => isFilled = isSuccessful);
         restarted.Scene.Until(() => isFilled);
         Assert.Equal(80, later.Get<ObservableInt>("gold")!.Value);
+
+        string? Stored()
+        {
+            using var db = new Database(master.Database);
+            return db.GetTable<ProfilePropertyData>().Where(row => row.PropertyKey == "gold").Select(row => row.PropertyValue).SingleOrDefault();
+        }
 
         bool Wait(Action<SuccessCallback> ask)
         {

@@ -11,13 +11,12 @@ sealed class TestMaster
     public readonly SentMails Mails;
 
     /// <summary>With the name of an earlier one it finds everything that was stored.</summary>
-    public TestMaster(string? database = null, Action<SceneObject>? more = null)
+    public TestMaster(string? database = null, Action<SceneObject>? more = null, string store = "SQLite")
     {
         Vex.Server.DbAccessors = new();
         Database = database ?? Stores.NewName();
-        var (store, profiles) = (Stores.OpenSql("SQLite", Database), new Sql.ProfilesDatabaseAccessor(Database) { Logger = new Logger("test") });
-        Vex.Server.DbAccessors.AddAccessor(store);
-        Vex.Server.DbAccessors.AddAccessor(profiles);
+        Vex.Server.DbAccessors.AddAccessor(Stores.Open(store, Database));
+        Vex.Server.DbAccessors.AddAccessor(Stores.OpenProfiles(store, Database));
         Server = TestServer.Start(holder =>
         {
             holder.Add<SentMails>();

@@ -15,8 +15,10 @@ sealed class DocumentServer
     readonly Dictionary<string, List<BsonDocument>> _collections = [];
     readonly Dictionary<string, HashSet<string>> _unique = [];
 
-    /// <summary>A client of the server at TOUCHLINE_MONGODB, or of one of these.</summary>
-    public static IMongoClient Connect()
+    /// <summary>Of the server at TOUCHLINE_MONGODB, or of one of these.</summary>
+    public static readonly IMongoClient Client = Connect();
+
+    static IMongoClient Connect()
     {
         string? real = Environment.GetEnvironmentVariable("TOUCHLINE_MONGODB");
         if (real != null) return new MongoClient(real);

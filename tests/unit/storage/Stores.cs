@@ -11,18 +11,18 @@ static class Stores
     public static IEnumerable<string> Sql => Server == null ? ["SQLite"] : ["SQLite", "MySql"];
     public static IEnumerable<string> All => [.. Sql, "file", "documents"];
 
-    public static IAccountsDatabaseAccessor Open(string kind) => kind switch
+    public static IAccountsDatabaseAccessor Open(string kind, string? name = null) => kind switch
     {
-        "file" => new EmbeddedDb.AccountsDatabaseAccessor(Path.Combine(Folder, NewName())),
-        "documents" => new DocumentDb.AccountsDatabaseAccessor(DocumentServer.Connect(), NewName()),
-        _ => OpenSql(kind, NewName())
+        "file" => new EmbeddedDb.AccountsDatabaseAccessor(Path.Combine(Folder, name ?? NewName())),
+        "documents" => new DocumentDb.AccountsDatabaseAccessor(DocumentServer.Client, name ?? NewName()),
+        _ => OpenSql(kind, name ?? NewName())
     };
 
-    public static IProfilesDatabaseAccessor OpenProfiles(string kind) => kind switch
+    public static IProfilesDatabaseAccessor OpenProfiles(string kind, string? name = null) => kind switch
     {
-        "file" => new EmbeddedDb.ProfilesDatabaseAccessor(Path.Combine(Folder, NewName())),
-        "documents" => new DocumentDb.ProfilesDatabaseAccessor(DocumentServer.Connect(), NewName()),
-        _ => new Sql.ProfilesDatabaseAccessor(Configure(kind, NewName())) { Logger = new Logger("test") }
+        "file" => new EmbeddedDb.ProfilesDatabaseAccessor(Path.Combine(Folder, (name ?? NewName()) + "_profiles")),
+        "documents" => new DocumentDb.ProfilesDatabaseAccessor(DocumentServer.Client, name ?? NewName()),
+        _ => new Sql.ProfilesDatabaseAccessor(Configure(kind, name ?? NewName())) { Logger = new Logger("test") }
     };
 
     public static string NewName() => $"test_{Environment.ProcessId}_{Interlocked.Increment(ref _made)}";

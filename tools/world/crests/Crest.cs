@@ -1,4 +1,6 @@
 using SkiaSharp;
+using Touchline;
+using Turf;
 
 namespace FootballWorld;
 
@@ -12,21 +14,13 @@ public sealed record Crest(Outline Outline, Field Field, string Charge, SKColor 
     public static Crest Of(Look look, string name) =>
         Parse([look.First, look.Second, look.Trim], [look.Outline, look.Field, look.Charge]) with { Letters = look.Letters, Name = name };
 
-    public static Crest Parse(string[] colours, string[] parts) => new(Enum.Parse<Outline>(parts[0]), Enum.Parse<Field>(parts[1]), parts[2],
-        SKColor.Parse(colours[0]), SKColor.Parse(colours[1]), SKColor.Parse(colours[2]), "", "");
+    public static Crest Parse(string[] colours, string[] parts) => new(Enum.Parse<Outline>(parts[0]), Enum.Parse<Field>(parts[1]),
+        Charges.Names.Contains(parts[2]) ? parts[2] : throw new InvalidDataException($"looks.txt: there is no charge {parts[2]}"), SKColor.Parse(colours[0]), SKColor.Parse(colours[1]), SKColor.Parse(colours[2]), "", "");
 
     /// <summary>The colour of what stands on the first one.</summary>
     public SKColor Figure => Reads(Second, First) ? Second : Trim;
 
     public SKColor OnSecond => Reads(First, Second) ? First : Trim;
 
-    static bool Reads(SKColor a, SKColor b)
-    {
-        float light = Light(a), dark = Light(b);
-        return (MathF.Max(light, dark) + 0.05f) / (MathF.Min(light, dark) + 0.05f) >= 2.4f;
-    }
-
-    static float Light(SKColor c) => 0.2126f * Linear(c.Red) + 0.7152f * Linear(c.Green) + 0.0722f * Linear(c.Blue);
-
-    static float Linear(byte value) => value / 255f is var v && v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
+    static bool Reads(SKColor a, SKColor b) => Oklch.Contrast(a, b) >= 2.4f;
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Touchline;
 using Turf;
 
 namespace FootballWorld;

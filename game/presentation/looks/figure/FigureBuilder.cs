@@ -68,7 +68,7 @@ sealed class FigureBuilder
     // ---- shirt
 
     static readonly Tube Trunk = new(Vector3.Zero, Up, Right, Ahead, new(
-        [0.865f, 0.188f, 0.140f, 0.147f, 0], [0.960f, 0.178f, 0.126f, 0.135f, 0], [1.060f, 0.162f, 0.112f, 0.111f, 0],
+        [0.865f, 0.192f, 0.144f, 0.152f, 0], [0.960f, 0.181f, 0.129f, 0.139f, 0], [1.060f, 0.162f, 0.112f, 0.111f, 0],
         [1.150f, 0.157f, 0.110f, 0.106f, 0], [1.250f, 0.170f, 0.117f, 0.116f, -0.004f], [1.340f, 0.181f, 0.120f, 0.122f, -0.010f],
         [1.410f, 0.183f, 0.108f, 0.118f, -0.014f], [1.455f, 0.181f, 0.089f, 0.102f, -0.018f], [1.486f, 0.160f, 0.074f, 0.086f, -0.021f],
         [1.511f, 0.114f, 0.067f, 0.075f, -0.021f], [1.534f, 0.070f, 0.063f, 0.067f, -0.018f]), 2.35f);
@@ -88,8 +88,8 @@ sealed class FigureBuilder
     {
         Tube[] all = [Trunk, SleeveR, SleeveL];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
-        Wrap(Trunk, [0.865f, 0.925f, 0.99f, 1.06f, 1.14f, 1.22f, 1.30f, 1.37f, 1.42f, 1.455f, 1.485f, 1.511f, 1.534f], 24, Stuff.Shirt, new(0, 0, 1, 0.5f), Cloth, down: DownTheShirt);
-        _sketch.Join(corner, triangle, all, 0.07f, place => -MathF.Max(InSleeve(place, 1), InSleeve(place, -1)), place => Cloth(place, 0), isLining: true);
+        Wrap(Trunk, [0.865f, 0.925f, 0.99f, 1.06f, 1.14f, 1.22f, 1.30f, 1.37f, 1.42f, 1.455f, 1.485f, 1.509f, 1.522f], 24, Stuff.Shirt, new(0, 0, 1, 0.5f), Cloth, down: DownTheShirt);
+        _sketch.Join(corner, triangle, all, 0.07f, place => -MathF.Max(InSleeve(place, 1), InSleeve(place, -1)), place => Cloth(place, 0), lining: 0.06f);
 
         foreach (var (sleeve, side, left) in new[] { (SleeveR, 1, 0.01f), (SleeveL, -1, 0.26f) })
         {
@@ -98,15 +98,15 @@ sealed class FigureBuilder
             _sketch.Join(corner, triangle, all, 0.07f, place => InSleeve(place, side), place => Cloth(place, 0));
             Hem(sleeve, 0.225f, -0.02f, 14, Stuff.Shirt, new(left + 0.1f, 0.68f), place => Cloth(place, 0));
         }
-        Hem(Trunk, 0.865f, 0.02f, 24, Stuff.Shirt, new(0, 0.5f), place => Cloth(place, 0));
-        if (_level == 0) Collar();
+        Hem(Trunk, 0.865f, 0.02f, 24, Stuff.Shirt, new(0, 0.48f), place => Cloth(place, 0));
+        Collar();
     }
 
-    /// <summary>Share of the shirt's sheet above a height. Collar and its trim end where the shoulders begin, or they would smear over them.</summary>
+    /// <summary>Share of the shirt's sheet above a height. The collar and its trim, which would smear over the shoulders, are left to <see cref="Collar"/>.</summary>
     static float DownTheShirt(float height)
     {
-        const float hem = 0.865f, shoulders = 1.511f, top = 1.534f, collar = 15 / 256f;
-        return height > shoulders ? collar * (top - height) / (top - shoulders) : collar + (1 - collar) * (shoulders - height) / (shoulders - hem);
+        const float hem = 0.865f, top = 1.534f, collar = 15 / 256f, end = 252 / 256f; // below it the sleeves begin
+        return collar + (end - collar) * (top - height) / (top - hem);
     }
 
     /// <summary>Positive on the sleeve's side of the seam, which runs over the shoulder into the armpit.</summary>
@@ -125,21 +125,22 @@ sealed class FigureBuilder
     /// <summary>A ribbed band that stands a little off the neck.</summary>
     void Collar()
     {
-        const int columns = 20;
+        if (_level == 2) return;
+        int columns = Around(20, _level);
         float[] height = [1.519f, 1.533f, 1.541f, 1.532f], wide = [0.096f, 0.074f, 0.066f, 0.062f];
         _sketch.Grid(4, columns, (row, column) =>
         {
             float angle = column * MathF.Tau / columns, s = MathF.Sin(angle);
-            float dip = 0.016f * MathF.Max(s, 0) * MathF.Max(s, 0); // lower at the throat
+            float dip = 0.010f * MathF.Max(s, 0) * MathF.Max(s, 0); // lower at the throat
             return new(MathF.Cos(angle) * wide[row], height[row] - dip, s * (wide[row] - 0.002f) - 0.019f);
-        }, (row, column) => new((float)column / columns, 0.008f), Stuff.Shirt, (place, _) => Cloth(place, 0));
+        }, (row, column) => new((float)column / columns, (row == 0 ? 11f : 4f) / 512), Stuff.Shirt, (place, _) => Cloth(place, 0));
     }
 
     // ---- shorts
 
     static readonly Tube Hips = new(Vector3.Zero, Up, Right, Ahead, new(
-        [0.815f, 0.050f, 0.050f, 0.060f, 0], [0.85f, 0.125f, 0.086f, 0.098f, 0], [0.90f, 0.155f, 0.102f, 0.116f, 0],
-        [0.95f, 0.160f, 0.104f, 0.116f, 0], [1.00f, 0.152f, 0.098f, 0.106f, 0]), 2.3f);
+        [0.830f, 0.030f, 0.040f, 0.048f, 0], [0.86f, 0.118f, 0.084f, 0.098f, 0], [0.90f, 0.150f, 0.098f, 0.110f, 0],
+        [0.95f, 0.150f, 0.096f, 0.106f, 0], [1.00f, 0.145f, 0.092f, 0.098f, 0]), 2.3f);
 
     static readonly Profile ShortsProfile = new(
         [0.585f, 0.088f, 0.099f, 0.099f, 0.004f], [0.64f, 0.085f, 0.097f, 0.097f, 0.004f], [0.74f, 0.082f, 0.097f, 0.098f, 0.002f],
@@ -152,14 +153,14 @@ sealed class FigureBuilder
         Tube right = LegTube(1, ShortsProfile, 0.007f), left = LegTube(-1, ShortsProfile, 0.007f);
         Tube[] all = [Hips, right, left];
         (int corner, int triangle) = (_sketch.Mark, _sketch.TriangleMark);
-        Wrap(Hips, [0.815f, 0.84f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
-        _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, isLining: true);
+        Wrap(Hips, [0.830f, 0.846f, 0.87f, 0.91f, 0.96f], 18, Stuff.Shorts, new(0.515f, 0.66f, 0.47f, -0.10f), (place, _) => FigureWeights.Leg(place), closeFirst: true);
+        _sketch.Join(corner, triangle, all, 0.075f, place => Nearer(Hips, place, right, left), FigureWeights.Leg, lining: 0.03f);
 
         foreach (var (leg, box) in new[] { (right, 0.51f), (left, 0.76f) })
         {
             (corner, triangle) = (_sketch.Mark, _sketch.TriangleMark);
             Wrap(leg, [0.585f, 0.64f, 0.70f, 0.76f, 0.81f, 0.855f, 0.90f], 14, Stuff.Shorts, new(box, 0.745f, 0.23f, -0.18f), (place, _) => FigureWeights.Leg(place));
-            _sketch.Join(corner, triangle, all, 0.04f, place => Nearer(leg, place, Hips, leg == right ? left : right), FigureWeights.Leg);
+            _sketch.Join(corner, triangle, all, 0.075f, place => Nearer(leg, place, Hips, leg == right ? left : right), FigureWeights.Leg);
             Hem(leg, 0.585f, 0.03f, 14, Stuff.Shorts, new(box + 0.04f, 0.745f), FigureWeights.Leg);
         }
     }

@@ -100,7 +100,7 @@ sealed record FigureHair(string Name, float Top, float Sides, float Back)
             float share = (isOutside ? column : columns - 1 - column) / (half - 1f), angle = MathF.PI * (1.05f + 0.90f * share), down = row / (rows - 1f);
             float middle = MathF.Sin(share * MathF.PI);
             float height = 1.722f - (0.062f + Falls * (0.55f + 0.45f * middle)) * down;
-            float off = isOutside ? (0.013f + 0.005f * middle) * (1 - 0.55f * down * down) : -0.004f;
+            float off = isOutside ? 0.018f * MathF.Pow(middle, 0.4f) * (1 - 0.55f * down * down) * Step(-0.2f, 0.2f, down) : -0.004f; // no edge at its ends
             float wide = float.Lerp(0.076f, 0.060f, down * down), deep = float.Lerp(0.099f, 0.070f, down * down);
             return Enlarged(new(MathF.Cos(angle) * (wide + off), height, MathF.Sin(angle) * (deep + off) - 0.006f * down));
         }, (row, column) => new(column / (float)columns, row / 5f), Stuff.Hair, (place, _) => Head(place with { Y = MathF.Max(place.Y, 1.63f) }), closeLast: true);

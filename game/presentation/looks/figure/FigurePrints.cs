@@ -3,23 +3,24 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>Lays a man's face and what is printed on his back side by side, so that the shader reads one picture.</summary>
+/// <summary>Lays a man's face, his club's crest and what is printed on his back side by side, so that the shader reads one picture.</summary>
 static class FigurePrints
 {
-    const int Side = 256;
+    const int Face = 512, Back = 256, Square = 256;
 
-    public static Texture Join(Texture? face, Texture? name, Texture? number) => Texture.Painted(2 * Side, Side, canvas =>
+    public static Texture Join(Texture? face, Texture? name, Texture? number, Texture? crest) => Texture.Painted(Face + Back, Face, canvas =>
     {
         // A square of text keeps its words in the middle; the back is 26 cm wide and 36 cm high.
-        Put(face, new(0, 0, Side, Side), new(0, 0, Side, Side));
-        Put(name, new(0, 95, Side, 161), new(Side + 2, 4, 2 * Side - 2, 66));
-        Put(number, new(0, 58, Side, 198), new(Side + 2, 72, 2 * Side - 2, 252));
+        Put(face, new(0, 0, Square, Square), new(0, 0, Face, Face));
+        if (crest != null) Put(crest, new(0, 0, Square, Square * crest.Height / crest.Width), new(16, 8, 66, 68)); // in a corner that no face uses
+        Put(name, new(0, 95, Square, 161), new(Face + 2, 8, Face + Back - 2, 118));
+        Put(number, new(0, 58, Square, 198), new(Face + 2, 130, Face + Back - 2, 500));
 
         void Put(Texture? texture, SKRect part, SKRect to)
         {
             if (texture?.Pixels == null) return;
             using var image = texture.ToImage();
-            float scale = texture.Width / (float)Side;
+            float scale = texture.Width / (float)Square;
             canvas.DrawImage(image, new SKRect(part.Left * scale, part.Top * scale, part.Right * scale, part.Bottom * scale), to, new SKSamplingOptions(SKFilterMode.Linear));
         }
     });

@@ -124,9 +124,9 @@ sealed class FigureSketch
 
     /// <summary>
     /// Moves a tube's corners onto the surface into which it melts with others. Where <paramref name="isOwn"/> falls below 0 another tube is seen:
-    /// there this one ends, or goes on a little below as a lining, so that no movement opens a gap.
+    /// there this one ends, or goes on below as a lining of some metres, so that no movement opens a gap.
     /// </summary>
-    public void Join(int fromCorner, int fromTriangle, Tube[] all, float rounding, Func<Vector3, float> isOwn, Func<Vector3, BoneShares> bones, bool isLining = false)
+    public void Join(int fromCorner, int fromTriangle, Tube[] all, float rounding, Func<Vector3, float> isOwn, Func<Vector3, BoneShares> bones, float lining = 0)
     {
         for (int i = fromCorner; i < Corners.Count; i++)
         {
@@ -134,11 +134,11 @@ sealed class FigureSketch
             if (Joined(corner.Place) < -0.0005f)
                 for (int step = 0; step < 4; step++) corner.Place -= Gradient(corner.Place) * Joined(corner.Place) * 0.9f;
             corner.Normal = Gradient(corner.Place);
-            if (isLining) corner.Place -= corner.Normal * Math.Clamp(-isOwn(corner.Place) * 0.35f, 0, 0.004f);
+            if (lining > 0) corner.Place -= corner.Normal * Math.Clamp((0.012f - isOwn(corner.Place)) * 0.3f, 0, 0.005f);
             Corners[i] = corner;
             _hasNormal.Add(i);
         }
-        Cut(fromTriangle, place => isOwn(place) + (isLining ? 0.06f : 0.001f));
+        Cut(fromTriangle, place => isOwn(place) + (lining > 0 ? lining : 0.007f));
         for (int i = fromCorner; i < Corners.Count; i++) Corners[i] = Corners[i] with { Bones = bones(Corners[i].Place) }; // both sides of a seam move alike
 
         float Joined(Vector3 p)

@@ -40,6 +40,8 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
         ShaderValues.Set("_RoofHeight", StandBuilder.RoofHeight);
     }
 
+    protected override void Destroyed() => ShaderValues.Set("_RoofHeight", 0f); // no shadow of a roof that has gone
+
     /// <summary>Opens the loaded stadium for a match: the light of the hour, and the home side's supporters in the stands.</summary>
     public static async Task OpenFor(KitEntry? home, DayTimes dayTime)
     {

@@ -14,6 +14,7 @@ public sealed class CaptainStage : Component
 
     PlayerEntry? playerDataHome, playerDataAway;
     TeamVisual? _homeHalf, _awayHalf;
+    Texture? _homeCrest, _awayCrest;
     float _nextPicture; // real time
 
     public void Show(TeamEntry homeTeam, TeamVisual homeHalf, TeamEntry awayTeam, TeamVisual awayHalf)
@@ -21,6 +22,7 @@ public sealed class CaptainStage : Component
         if (!Screen.HasWindow || Captain(homeTeam) is not { } first || Captain(awayTeam) is not { } second) return;
         (playerDataHome, playerDataAway) = (first, second);
         (_homeHalf, _awayHalf) = (homeHalf, awayHalf);
+        (_homeCrest, _awayCrest) = (homeTeam.TeamLogo?.TeamLogoMaterial, awayTeam.TeamLogo?.TeamLogoMaterial);
         Aim(homeCamera, homeHalf);
         Aim(awayCamera, awayHalf);
         Object.IsOn = true;
@@ -28,8 +30,8 @@ public sealed class CaptainStage : Component
 
     public void Dress(KitEntry homeKit, KitEntry awayKit)
     {
-        Dress(home, playerDataHome, homeKit);
-        Dress(away, playerDataAway, awayKit);
+        Dress(home, playerDataHome, homeKit, _homeCrest);
+        Dress(away, playerDataAway, awayKit, _awayCrest);
     }
 
     /// <summary>The pictures go with the screen.</summary>
@@ -65,12 +67,14 @@ public sealed class CaptainStage : Component
         half.texturePlayer.Texture = half.shadow.Texture = picture;
     }
 
-    static void Dress(PlayerGraphic figure, PlayerEntry? captain, KitEntry kit)
+    static void Dress(PlayerGraphic figure, PlayerEntry? captain, KitEntry kit, Texture? crest)
     {
         if (captain == null || !figure.IsPresent()) return;
         var materials = InGameKitMaterial.Current;
         bool isKeeper = captain.FavoritePosition == Positions.GK;
-        figure.SetPlayer(ShirtNumber, isKeeper ? materials.GetMaterial(kit.GKKitMaterial, kit.GKColor1, kit.GKColor2) : materials.GetMaterial(kit.KitMaterial, kit.Color2, kit.Color1), captain);
+        var worn = isKeeper ? materials.GetMaterial(kit.GKKitMaterial, kit.GKColor1, kit.GKColor2) : materials.GetMaterial(kit.KitMaterial, kit.Color2, kit.Color1);
+        worn.Set(InGameKitMaterial.CREST_TEXTURE, crest);
+        figure.SetPlayer(ShirtNumber, worn, captain);
         figure.SetGKGloves(isKeeper);
         figure.LoadAvatar();
     }

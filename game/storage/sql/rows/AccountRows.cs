@@ -3,21 +3,20 @@ using LinqToDB.Mapping;
 
 namespace Touchline.Sql;
 
-/// <summary>The code that was mailed to confirm an address.</summary>
-[Table("email_confirmation_codes")]
-public sealed class EmailConfirmationData
+/// <summary>A code that was mailed to an address.</summary>
+public abstract class MailedCode
 {
     [Column("email", DataType = DataType.VarChar, Length = 45), PrimaryKey, NotNull] public string Email { get; set; } = null!;
     [Column("code", DataType = DataType.VarChar, Length = 10), NotNull] public string Code { get; set; } = null!;
 }
 
-/// <summary>The code that was mailed to reset a password.</summary>
+/// <summary>Confirms the address.</summary>
+[Table("email_confirmation_codes")]
+public sealed class EmailConfirmationData : MailedCode;
+
+/// <summary>Resets the password.</summary>
 [Table("password_reset_codes")]
-public sealed class PasswordResetData
-{
-    [Column("email", DataType = DataType.VarChar, Length = 45), PrimaryKey, NotNull] public string Email { get; set; } = null!;
-    [Column("code", DataType = DataType.VarChar, Length = 10), NotNull] public string Code { get; set; } = null!;
-}
+public sealed class PasswordResetData : MailedCode;
 
 [Table("extra_properties")]
 public sealed class ExtraPropertyData

@@ -1,4 +1,0 @@
-namespace Touchline;
-
-// Bare: delete this file with the landing of the real type.
-public sealed class InputShootBehaviour : BaseBehaviour { public override bool Behave(bool isAlreadyActive) => false; }

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Turf;
+
+namespace Touchline;
+
+/// <summary>A ball on which the user marks where the boot meets it: the lower, the higher it flies. Beside it is the power.</summary>
+public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITakesDrag
+{
+    public static DragShootPoint? Instance { get; private set; }
+
+    public UiRect ballUI = null!, dragIcon = null!;
+    public Slider slider = null!;
+    public float shootArcFactor = 5;
+
+    float ballRadius;
+    Vector2 ballCenter;
+
+    public float heightBall { get; private set; }
+    public float PowerPass { get; set; }
+
+    protected override void Created()
+    {
+        Instance = this;
+        Neighbours.DragShootPoint = this;
+    }
+
+    protected override void Started() => (ballRadius, ballCenter) = (ballUI.ShownSize.X / 2, ballUI.AnchoredPosition);
+
+    protected override void Enabled() => PowerPass = 0;
+
+    protected override void Destroyed()
+    {
+        if (Instance != this) return;
+        (Instance, Neighbours.DragShootPoint) = (null, null);
+    }
+
+    // The panel carries no line.
+    public void HideLine() { }
+
+    public void PointerDown(PointerEvent e) => Dragged(e);
+
+    public void Dragged(PointerEvent e)
+    {
+        ballUI.FromScreen(e.Position, out var offset);
+        if (offset.Length() > ballRadius) offset = Geometry.Direction(offset) * ballRadius;
+        dragIcon.AnchoredPosition = ballCenter + offset;
+        float low = offset.Y / ballRadius;
+        heightBall = low < 0 ? -low * shootArcFactor : 0;
+    }
+}

@@ -1,0 +1,19 @@
+using Turf;
+
+namespace Touchline;
+
+/// <summary>Shows the help for the device in use.</summary>
+public sealed class HelpForDevice : Component
+{
+    public SceneObject keyboard = null!, gamepad = null!, touch = null!;
+
+    protected override void Enabled() => Show();
+    protected override void EachFrame() => Show();
+
+    void Show()
+    {
+        string scheme = PlayerInput.Of(0)?.Scheme ?? "";
+        (gamepad.IsOn, touch.IsOn) = (scheme is "Gamepad" or "XBoxController" or "Joystick", scheme == "Touch");
+        keyboard.IsOn = !gamepad.IsOn && !touch.IsOn;
+    }
+}

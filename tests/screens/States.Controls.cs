@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Touchline.Screens;
+
+// What a user sees while he plays: views, choices, set pieces, his drawings on the pitch.
+static partial class States
+{
+    static readonly (string Name, Action BringAbout)[] UserStates =
+    [
+        ("play-tele", () => See("Tele")),
+        ("play-broadcast", () => See("Broadcast")),
+        ("play-stadium", () => See("Stadium")),
+        ("play-high", () => See("StadiumHigh")),
+        ("play-speed", () => { See("Tele"); Speed(); }),
+        ("play-choice", () => { Choose(); Seconds(1); }),
+        ("play-swipe", () => { Choose(); DrawFromBall(); }),
+        ("play-help", () => { PlayMatch(2); InputMobile.Instance!.ShowHelp(); Frames(5); }),
+        ("free-kick", () => { PlayMatch(4); Match.SetFoul(new(92, 0, 44), 1, isPenalty: false); Until(IsAiming, 12); Seconds(1); }),
+        ("free-kick-against", () => { PlayMatch(4); Match.SetFoul(new(24, 0, 44), 2, isPenalty: false); Seconds(3); }),
+        ("penalty", () => { PlayMatch(4); Match.SetFoul(default, 1, isPenalty: true); Until(IsAiming, 12); Seconds(1); }),
+        ("corner", () => { PlayMatch(4); PutOutForCorner(); Seconds(6); }),
+        ("celebration", () => { PlayMatch(4); Score(); Seconds(5); }),
+        ("walk-out", () => { StartMatch(); Seconds(17); }),
+        ("team-photo", () => { StartMatch(); Until(() => Match.CamIntroIndex > 0, 40); Seconds(1); })
+    ];
+
+    static MatchManager Match => MatchManager.Current;
+
+    static bool IsAiming() => InputMobile.Instance!.GoalShootPanel.IsOnInTree;
+
+    static void See(string view)
+    {
+        PlayMatch(5);
+        _ = CameraSystem.Instance!.SwitchCamera(view);
+        Seconds(4);
+    }
+
+    /// <summary>Play waits for the user's decision.</summary>
+    static void Choose()
+    {
+        PlayMatch(1);
+        InputMobile.Instance!.TabAuto();
+        Until(() => Clock.Scale == 0);
+    }
+
+    /// <summary>The window's own mouse would end a swipe made by code, so only its line is drawn.</summary>
+    static void DrawFromBall()
+    {
+        var ball = Ball.Current.Place.Position with { Y = 0.06f };
+        for (int i = 0; i <= 24; i++) SwipePassController.Instance!.lineRenderer.Points.Add(ball + new Vector3(i * 0.8f, 0, MathF.Sin(i * 0.13f) * 4));
+        Frames(2);
+    }
+
+    static void PutOutForCorner()
+    {
+        var ball = Match.ball;
+        ball.Release(0);
+        ball.LastTouchedPlayer = Match.GameTeam2.GamePlayers[5];
+        ball.getRigidbody.Velocity = new(9, 0, 0);
+        ball.Place.Position = new(115.5f, 0.11f, 60);
+    }
+
+    static void Score()
+    {
+        var ball = Match.ball;
+        var scorer = Match.GameTeam1.GamePlayers.First(player => !player.IsGK);
+        scorer.PlayerController.SetInstantPosition(new(104, 0, 40));
+        ball.Hold(scorer);
+        ball.Release(0);
+        ball.PlayerHitBall = ball.HitballPlayer = scorer;
+        ball.Place.Position = new(114, 0.6f, 38);
+        ball.getRigidbody.Velocity = new(18, 0, 0);
+    }
+}

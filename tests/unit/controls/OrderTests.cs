@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Touchline.Tests;
+
+/// <summary>What keys, buttons, swipes and taps do to a running match.</summary>
+public class OrderTests
+{
+    [Theory]
+    [InlineData(Key.S, 45, 30, 5)]
+    [InlineData(Key.D, 98, 38, 12)]
+    [InlineData(Key.A, 85, 8, 8)]
+    public void A_key_is_the_choice_that_frozen_play_waits_for(Key key, float x, float z, float speed)
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(x, 0, z));
+        var mate = game.Match.GameTeam1.GamePlayers.First(player => player != man && !player.IsGK);
+        mate.PlayerController.SetInstantPosition(new(x + 18, 0, 36));
+
+        game.Press(key);
+        game.Wait(() => game.Holder != man, 3);
+
+        Assert.Equal(1, Clock.Scale);
+        Assert.Equal(man.GuidID, game.Ball.LastHolder!.GuidID);
+        Assert.True(game.Ball.Velocity.Length() > speed, $"{game.Ball.Velocity}");
+        if (key != Key.D) Assert.NotNull(game.Match.GameTeam1.Reciever);
+    }
+
+    [Theory]
+    [InlineData(12, 0, false)]
+    [InlineData(24, 0, false)]
+    [InlineData(24, 7, true)]
+    public void Swipe_from_the_ball_kicks_it_that_way(float length, float bend, bool isLofted)
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(50, 0, 36));
+        var ball = game.Ball.Place.Position.Flat();
+
+        game.Draw([.. Enumerable.Range(0, 13).Select(i => ball + new Vector3(length * i / 12, 0, bend * MathF.Sin(i * MathF.PI / 12)))]);
+        game.Wait(() => game.Holder != man, 3);
+
+        var kick = game.Ball.Velocity;
+        Assert.True(kick.X > 6 && MathF.Abs(kick.Z) < kick.X * 0.25f, $"{kick}");
+        Assert.True(isLofted ? kick.Y > 2 : kick.Y < kick.X * 0.25f, $"{kick}");
+        Assert.NotEqual(0, game.Ball.getRigidbody.Spin.Y);
+    }
+
+    [Fact]
+    public void Held_press_passes_there_and_double_tap_sends_the_man()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(50, 0, 36));
+        game.Hold(new(64, 0, 46), 0.3f);
+        game.Wait(() => game.Holder != man, 3);
+        var way = Geometry.Direction(game.Ball.Velocity.Flat());
+        Assert.True(Vector3.Dot(way, Geometry.Direction(new Vector3(14, 0, 10))) > 0.95f, $"{game.Ball.Velocity}");
+
+        game.Scene.Step(2.5f);
+        man = game.AskWith(new(50, 0, 36));
+        game.Hold(new(58, 0, 44), 0.06f);
+        game.Hold(new(58, 0, 44), 0.06f);
+        Assert.Equal(58, game.Match.MoveToClick.X, 0.5f);
+        game.Wait(() => Vector3.Distance(man.Position, new(58, 0, 44)) < 4, 5);
+    }
+
+    [Fact]
+    public void Drawn_path_is_dribbled()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(45, 0, 36));
+        game.Draw([.. Enumerable.Range(0, 8).Select(i => new Vector3(50 + i, 0, 36 + i))]);
+        Assert.True(man.listPath.Count > 5);
+        game.Wait(() => game.Holder == man && Vector3.Distance(man.Position, new(56, 0, 42)) < 2, 6);
+    }
+
+    [Fact]
+    public void Unanswered_choice_costs_the_ball_and_a_pause_stops_its_time()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(50, 0, 36));
+        game.Scene.Step(5);
+
+        MatchPause.Pause();
+        game.Scene.Step(20);
+        MatchPause.Pause();
+        Assert.Equal(0, Clock.Scale);
+        Assert.Same(man, game.Holder);
+
+        game.Scene.Step(4.5f);
+        Assert.Equal(1, Clock.Scale);
+        Assert.NotSame(man, game.Holder);
+    }
+
+    [Theory]
+    [InlineData("222", "", true)] // up three times is no move
+    [InlineData("021", "downupleft", false)]
+    [InlineData("021113", "leftleftright", false)] // the fourth key begins anew
+    public void Three_arrows_make_a_move(string keys, string ready, bool isLocked)
+    {
+        _ = new TestScene();
+        InputMobile.Load();
+        foreach (char key in keys) UserMatch.Controls.SkillMove(key - '0');
+        Assert.Equal(ready, UserMatch.Controls.comboInputActive);
+        Assert.Equal(isLocked, !UserMatch.Controls.arrowbtns[0].Interactive);
+    }
+
+    [Fact]
+    public void Skill_move_is_played_by_the_holder()
+    {
+        var game = new UserMatch();
+        var man = game.GiveBall(new(50, 0, 36));
+        foreach (int key in (int[])[2, 2, 3]) UserMatch.Controls.SkillMove(key);
+        UserMatch.Controls.ExecuteSkill();
+        game.Scene.Step(0.3f);
+        Assert.True(man.IsAnim(PlayerAnimatorVariable.right45_1));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void User_aims_his_free_kick(bool isPenalty)
+    {
+        var game = new UserMatch();
+        game.Match.SetFoul(new(95, 0, 42), 1, isPenalty);
+        game.Wait(() => UserMatch.Controls.GoalShootPanel.IsOnInTree, 12);
+        Assert.Equal("FreeKick", CameraSystem.Instance!.cameraType);
+        var taker = game.Holder!;
+
+        UserMatch.Controls.ShootWay(6);
+        game.Wait(() => game.Holder != taker, 4);
+        Assert.True(game.Ball.Velocity.X > 10, $"{game.Ball.Velocity}");
+        Assert.False(UserMatch.Controls.GoalShootPanel.IsOnInTree);
+    }
+
+    [Fact]
+    public void Keeper_dives_where_the_user_sends_him()
+    {
+        var game = new UserMatch();
+        game.Match.SetFoul(default, 2, isPenalty: true);
+        game.Wait(() => UserMatch.Controls.SelKeeperPanel.IsOnInTree, 5);
+        UserMatch.Controls.HandKeeper("LeftUp");
+        var keeper = game.Match.GameTeam1.Goalkeeper!;
+        game.Wait(() => keeper.IsAnim(PlayerAnimatorVariable.catchHighLeft), 15);
+    }
+
+    [Fact]
+    public void Tactic_steps_go_round()
+    {
+        var game = new UserMatch();
+        var team = game.Match.GameTeam1.Team;
+        team.TacticPresetType = TacticPresetTypes.Offensive;
+        game.Press(Key.X);
+        Assert.Equal(TacticPresetTypes.ParkTheBus, team.TacticPresetType);
+        game.Press(Key.Z);
+        Assert.Equal(TacticPresetTypes.Offensive, team.TacticPresetType);
+    }
+}
