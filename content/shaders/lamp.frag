@@ -10,6 +10,6 @@ out vec4 colour;
 void main() {
     vec2 q = fract(t);
     float pane = step(0.08, q.x) * step(q.x, 0.92) * step(0.08, q.y) * step(q.y, 0.92);
-    float night = clamp(1.2 - dot(sunColour, vec3(0.6)), 0.25, 1.2);
+    float night = 1.2 - clamp(dot(fogColour, vec3(1.2)), 0.0, 0.95);
     colour = seen(c.rgb * c.rgb * mix(0.04, 2.6 * night, pane), p);
 }

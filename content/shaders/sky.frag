@@ -8,15 +8,16 @@ uniform float _CloudShare = 0.5;
 void main() {
     vec3 v = normalize(way);
     float height = max(v.y, 0.0);
-    vec3 deep = skyColour * skyColour * vec3(0.20, 0.42, 0.95);
+    float day = clamp(dot(fogColour, vec3(1.2)), 0.0, 1.0); // by night the haze is dark
+    vec3 deep = skyColour * skyColour * mix(vec3(0.10, 0.14, 0.24), vec3(0.20, 0.42, 0.95), day);
     vec3 light = mix(fogColour, deep, 1.0 - exp(-height * 3.4));
     float near = max(dot(v, sun), 0.0);
-    light += sunColour * (pow(near, 6.0) * 0.06 + pow(near, 600.0) * 6.0);
+    light += day * sunColour * (pow(near, 6.0) * 0.06 + pow(near, 600.0) * 6.0);
     if (_CloudShare > 0.0 && height > 0.02) {
         vec2 at = v.xz / (v.y + 0.12) * 0.11 + vec2(seconds * 0.0006, 0.0);
         float cloud = texture(_Clouds, at).r * 0.65 + texture(_Clouds, at * 3.1).r * 0.35;
         cloud = smoothstep(1.0 - _CloudShare, 1.0 - _CloudShare + 0.28, cloud) * smoothstep(0.02, 0.25, height);
-        light = mix(light, sunColour * 0.42 + skyColour * 0.72, cloud * 0.8);
+        light = mix(light, mix(fogColour * 1.7, sunColour * 0.42 + skyColour * 0.72, day), cloud * 0.8);
     }
     colour = vec4(sqrt(exposed(light)), 1.0);
 }

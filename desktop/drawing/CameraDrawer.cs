@@ -15,6 +15,7 @@ sealed class CameraDrawer
     readonly TextureStore _textures;
     readonly MeshStore _meshes = new();
     readonly MarkDrawer _marks;
+    readonly MarkDrawer.Ready _ready;
     readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     readonly List<Item> _solid = [], _blended = [];
     readonly List<MeshRenderer> _casters = [];
@@ -37,11 +38,12 @@ sealed class CameraDrawer
     {
         (_textures, _shaders) = (textures, shaders);
         _marks = new(_shaders);
+        _ready = Ready;
         _screenTriangle = ScreenTriangle();
     }
 
-    /// <summary>The framebuffer is bound and cleared by the caller as the camera wishes; <paramref name="bind"/> binds it again after the shadow pass.</summary>
-    public void Draw(Camera camera, Vector2 size, Action bind)
+    /// <summary>Into a framebuffer, which is cleared as the camera wishes.</summary>
+    public void Draw(Camera camera, Vector2 size, uint buffer)
     {
         _pass++;
         _view = new(camera, size);
@@ -53,7 +55,7 @@ sealed class CameraDrawer
         _shaders.Lamps = _lamps;
         Gather(camera);
         DrawShadows();
-        bind();
+        RenderTarget.Clear(buffer, size, camera.Background, ClearedBits(camera));
 
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
@@ -65,9 +67,9 @@ sealed class CameraDrawer
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         DrawGroundShadows();
-        _marks.DrawDecals(camera.Sees, _view, Ready);
+        _marks.DrawDecals(camera.Sees, _view, _ready);
         Draw(_blended);
-        _marks.DrawFloating(camera.Sees, _view, Ready);
+        _marks.DrawFloating(camera.Sees, _view, _ready);
         LeaveClean();
     }
 
@@ -84,6 +86,14 @@ sealed class CameraDrawer
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableColorBlend();
     }
+
+    /// <summary>The sky covers all colours by itself.</summary>
+    static uint ClearedBits(Camera camera) => camera.Clears switch
+    {
+        Clearing.Nothing => 0,
+        Clearing.Color when !camera.IsOverlay => Gl.ColorBit | Gl.DepthBit,
+        _ => Gl.DepthBit
+    };
 
     void FindLights(Camera camera)
     {
@@ -273,7 +283,7 @@ sealed class CameraDrawer
         shader.Set("sun", _sun == null ? Vector3.UnitY : -_sun.Place.Forward);
         shader.Set("sunColour", sunlight);
         shader.Set("skyColour", ambient);
-        shader.Set("groundColour", ambient * new Vector3(0.36f, 0.42f, 0.20f) + sunlight * new Vector3(0.020f, 0.045f, 0.008f));
+        shader.Set("groundColour", ambient * new Vector3(0.34f, 0.38f, 0.27f) + sunlight * new Vector3(0.022f, 0.036f, 0.014f));
         shader.Set("fogColour", Linear(Surroundings.FogColor));
         float start = Surroundings.FogStart * Surroundings.FogStart, end = Surroundings.FogEnd * Surroundings.FogEnd;
         shader.Set("fogReach", Surroundings.HasFog ? new Vector2(start, 1 / MathF.Max(end - start, 1)) : Vector2.Zero);

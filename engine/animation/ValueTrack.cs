@@ -29,8 +29,8 @@ sealed class BoundValue(KeyedCurve keys, Func<float> read, Action<float> write)
             case "y": return Made(() => place.LocalPosition.Y, v => place.LocalPosition = place.LocalPosition with { Y = v });
             case "z": return Made(() => place.LocalPosition.Z, v => place.LocalPosition = place.LocalPosition with { Z = v });
             case "tilt": return Made(() => Signed(place.LocalAngles.X), v => place.LocalAngles = place.LocalAngles with { X = v });
-            case "turn": return Made(() => Signed(rect != null ? place.LocalAngles.Z : place.LocalAngles.Y),
-                v => place.LocalAngles = rect != null ? place.LocalAngles with { Z = v } : place.LocalAngles with { Y = v });
+            case "turn" when rect != null: return Made(() => Signed(place.LocalAngles.Z), v => place.LocalAngles = place.LocalAngles with { Z = v });
+            case "turn": return Made(() => Signed(place.LocalAngles.Y), v => place.LocalAngles = place.LocalAngles with { Y = v });
             case "scale": return Made(() => place.LocalScale.X, v => place.LocalScale = new(v));
             case "alpha" when o.Get<UiGroup>() is { } group: return Made(() => group.Alpha, v => group.Alpha = v);
             case "on": return Made(() => o.IsOn ? 1 : 0, v => o.IsOn = v >= 0.5f);

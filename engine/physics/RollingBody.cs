@@ -53,7 +53,7 @@ static class RollingBody
             if (touch == MostTouches - 1) left = 0; // wedged
         }
         centre += body.Velocity * seconds * left;
-        centre = SqueezeOut(body, own, centre, radius);
+        centre = SqueezeOut(own, centre, radius);
 
         if (centre != start) body.Position += centre - start;
         if (body.Spin != Vector3.Zero) body.Rotation = Turned(body.Rotation, body.Spin * seconds);
@@ -149,7 +149,7 @@ static class RollingBody
     }
 
     /// <summary>Out of what the ball still overlaps; last out of what can't yield.</summary>
-    static Vector3 SqueezeOut(RigidBody body, Collider own, Vector3 centre, float radius)
+    static Vector3 SqueezeOut(Collider own, Vector3 centre, float radius)
     {
         for (int round = 0; round < 2; round++)
             for (int i = 0; i < _count; i++)

@@ -55,14 +55,7 @@ sealed class Visit(string address, int port, int? web)
         kim.Tell(updateType.BaseUser, ("json", Json.Mapped(new AccountInfoPacket { Avatar = 2, Exp = 10, Lvl = 12, PvpScore = 260 })));
         kim.Tell(updateType.AddOrUpdateProperty, ("key", "Challenge"), ("value", "50"));
         kim.Tell(updateType.PlayerGoalUpdate, ("username", kim.Account.Username), ("goal", 30), ("guidPlayer", "g1"), ("PlayerName", "Striker"), ("jsonPlayer", "{}"));
-        await Player.UntilAsync(() => true, "a frame");
-        JsonObject? stored = null;
-        for (int i = 0; i < 50 && stored is not { } || stored.Double("Gold") != 500 || stored.Int("Lvl") != 12 || stored?["ExtraProperties"].Text("Challenge") != "50" || stored["ExtraProperties"].Text("teamName") != "FC Kim"; i++)
-        {
-            if (i > 100) throw new InvalidOperationException("The changes were not stored: " + stored);
-            stored = Json.Parse((await kim.RequestAsync(updateType.LoadUserByName, ("username", kim.Account.Username))).Reply.Text("jsonData"));
-        }
-        Check(true, "Gold, team, level and boss points are stored");
+        Check(await StoresAsync(kim), "Gold, team, level and boss points are stored");
 
         foreach (var type in (updateType[])[updateType.RankingLvl, updateType.RankingPvp, updateType.LoadEndlessRank])
             Check(Names(await kim.RequestAsync(type)).Contains(kim.Account.Username!), $"{type} lists the user among {Names(await kim.RequestAsync(type)).Count}");
@@ -93,6 +86,18 @@ sealed class Visit(string address, int port, int? web)
         kim.Tell(updateType.IAP, ("id", "gold1"), ("price", 0.99), ("status", 1), ("time", time));
         Check(time != "", "A purchase is noted");
         Check((await lee.RequestAsync(updateType.AddFriend, ("id", kim.Account.Id), ("username", "x"))).Status == Unauthorized, "Nobody acts for somebody else");
+    }
+
+    /// <summary>The server stores what it is told a little later.</summary>
+    static async Task<bool> StoresAsync(Player player)
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            var stored = Json.Parse((await player.RequestAsync(updateType.LoadUserByName, ("username", player.Account.Username))).Reply.Text("jsonData"));
+            var more = stored?["ExtraProperties"];
+            if ((stored.Double("Gold"), stored.Int("Lvl"), more.Text("Challenge"), more.Text("teamName")) == (500, 12, "50", "FC Kim")) return true;
+        }
+        return false;
     }
 
     static List<string> Names((ResponseStatus, JsonObject? Reply) answer) => [.. (JsonNode.Parse(answer.Reply.Text("jsonData")) as JsonArray ?? []).Select(account => account.Text("Username"))];

@@ -39,6 +39,13 @@ static class PlayedMatch
         }
     }
 
+    public static void Look(Vector3 from, Vector3 at, float fieldOfView)
+    {
+        _camera.FieldOfView = fieldOfView;
+        _camera.Place.Position = from;
+        _camera.Place.LookAt(at);
+    }
+
     /// <summary>From the touchline, at the height of a man's eyes.</summary>
     public static void LookFromSide()
     {
@@ -62,6 +69,7 @@ static class PlayedMatch
         var club = data.ListClubData[index];
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));
         (team.HomeKit, team.AwayKit) = (looks.HomeKit, looks.AwayKit);
+        foreach (var player in team.Players) DataManager.DrawMoveSkills(player.playerData!);
         return team;
     }
 }

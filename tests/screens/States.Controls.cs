@@ -20,6 +20,7 @@ static partial class States
         ("penalty", () => { PlayMatch(4); Match.SetFoul(default, 1, isPenalty: true); Until(IsAiming, 12); Seconds(1); }),
         ("corner", () => { PlayMatch(4); PutOutForCorner(); Seconds(6); }),
         ("celebration", () => { PlayMatch(4); Score(); Seconds(5); }),
+        ("kick-off", () => { StartMatch(); Match.StopIntroAndStartGame(); Seconds(2); }),
         ("walk-out", () => { StartMatch(); Seconds(17); }),
         ("team-photo", () => { StartMatch(); Until(() => Match.CamIntroIndex > 0, 40); Seconds(1); })
     ];

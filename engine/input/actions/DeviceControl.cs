@@ -97,10 +97,22 @@ sealed class DeviceControl
 
     static PadButton? ButtonOf(string control) => control switch
     {
-        "buttonSouth" => PadButton.South, "buttonEast" => PadButton.East, "buttonWest" => PadButton.West, "buttonNorth" => PadButton.North,
-        "leftShoulder" => PadButton.LeftShoulder, "rightShoulder" => PadButton.RightShoulder, "leftTrigger" => PadButton.LeftTrigger, "rightTrigger" => PadButton.RightTrigger,
-        "start" => PadButton.Start, "select" => PadButton.Select, "leftStickPress" => PadButton.LeftStick, "rightStickPress" => PadButton.RightStick,
-        "dpad/up" => PadButton.Up, "dpad/down" => PadButton.Down, "dpad/left" => PadButton.Left, "dpad/right" => PadButton.Right,
+        "buttonSouth" => PadButton.South,
+        "buttonEast" => PadButton.East,
+        "buttonWest" => PadButton.West,
+        "buttonNorth" => PadButton.North,
+        "leftShoulder" => PadButton.LeftShoulder,
+        "rightShoulder" => PadButton.RightShoulder,
+        "leftTrigger" => PadButton.LeftTrigger,
+        "rightTrigger" => PadButton.RightTrigger,
+        "start" => PadButton.Start,
+        "select" => PadButton.Select,
+        "leftStickPress" => PadButton.LeftStick,
+        "rightStickPress" => PadButton.RightStick,
+        "dpad/up" => PadButton.Up,
+        "dpad/down" => PadButton.Down,
+        "dpad/left" => PadButton.Left,
+        "dpad/right" => PadButton.Right,
         _ => null
     };
 

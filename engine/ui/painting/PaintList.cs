@@ -121,7 +121,7 @@ sealed class PaintList
     public void Paint(SKCanvas canvas, UiBrush brush, SKRect? area = null)
     {
         brush.Begin(canvas);
-        int clip = -1, saved = canvas.Save();
+        int clip = -1, unclipped = canvas.Save();
         var root = canvas.TotalMatrix;
         for (int i = 0; i < Items.Count; i++)
         {
@@ -129,14 +129,14 @@ sealed class PaintList
             var item = Items[i];
             if (item.Clip != clip)
             {
-                Leave(canvas, clip, saved, root);
+                Leave(canvas, clip, root);
                 clip = item.Clip;
                 Enter(canvas, clip, root);
             }
             Paint(canvas, brush, item, root);
         }
-        Leave(canvas, clip, saved, root);
-        canvas.RestoreToCount(saved);
+        Leave(canvas, clip, root);
+        canvas.RestoreToCount(unclipped);
     }
 
     static void Paint(SKCanvas canvas, UiBrush brush, in PaintItem item, in SKMatrix root)
@@ -170,7 +170,7 @@ sealed class PaintList
         }
     }
 
-    void Leave(SKCanvas canvas, int index, int saved, in SKMatrix root)
+    void Leave(SKCanvas canvas, int index, in SKMatrix root)
     {
         for (; index >= 0; index = Clips[index].Around)
         {

@@ -4,7 +4,7 @@ using Turf;
 namespace Touchline;
 
 /// <summary>Bends a footballer's pose towards the match: a keeper's hands to the ball, the kicking foot, glances, a push.</summary>
-public sealed class IKController : Component, IBendsPose
+public sealed class IKController : Component, IBendsPose, IDynamicFloat
 {
     const float FORWARD_DIST = 2, LERPSPEED = 2, MostHeadTurn = 40;
     const float NearBall = 3, GlanceAngle = 110;
@@ -169,8 +169,9 @@ public sealed class IKController : Component, IBendsPose
 
     void HandsToBall(PoseGoals goals)
     {
-        if (weight <= 0) return;
-        if (rightHand != null) Reach(goals, PoseGoals.Limb.RightHand, rightHand, weight);
-        if (leftHand != null) Reach(goals, PoseGoals.Limb.LeftHand, leftHand, weight);
+        float free = weight * (1 - MathF.Min(1, animator.ClipHold)); // a clip that holds the ball has its hands there
+        if (free <= 0) return;
+        if (rightHand != null) Reach(goals, PoseGoals.Limb.RightHand, rightHand, free);
+        if (leftHand != null) Reach(goals, PoseGoals.Limb.LeftHand, leftHand, free);
     }
 }

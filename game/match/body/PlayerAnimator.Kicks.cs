@@ -76,80 +76,6 @@ public sealed partial class PlayerAnimator
         return (Enum.Parse<PlayerAnimatorVariable>(name + "_R"), Enum.Parse<PlayerAnimatorVariable>(name + "_L"));
     }
 
-    /// <summary>Takes a ball that comes through the air: volley, chest or head. 0 when he lets it come.</summary>
-    public float playTakeBall(float ballHoldTime)
-    {
-        var me = playerController.BasePlayer;
-        var ball = Ball.Current.Place.Position;
-        float height = ball.Y - 0.25f, reach = triggerDistance + 1;
-        if (me.IsGK || height <= 0.3f) return 0;
-
-        if (height < volleyHeight && IsNear(footPoint, ball, reach)) return Volley(me);
-        if (height > chestHeight && height < headingHeight && IsNear(chestPoint, ball, reach))
-        {
-            me.DisablePlayerLogicForAWhile(0.25f, checkByAnimDone: false);
-            SetTrigger(PlayerAnimatorVariable.TakeBallChest, false, false);
-            return 0.5f;
-        }
-        if (height <= headingHeight || !IsNear(headPoint, ball, reach)) return 0;
-        return Head(me, isJump: height > headingHeight + 0.2f);
-    }
-
-    static bool IsNear(SceneObject point, Vector3 ball, float reach) => Vector3.DistanceSquared(point.Place.Position, ball) < reach * reach;
-
-    float Volley(PlayerBase me)
-    {
-        if (ShotOf(me, out var velocity) is not { } target || Helper.AngleWithTarget(target, playerController.Place) >= ShotInFront) return 0;
-        me.targetBallHitVector = velocity;
-        me.DisablePlayerLogicForAWhile(1, checkByAnimDone: true);
-        me.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
-        SetTrigger(PlayerAnimatorVariable.Volley_R, false, true);
-        me.ballHitAnimationEvent = BallHitAnimationEvent.VolleyShoot;
-        return 1.02f;
-    }
-
-    float Head(PlayerBase me, bool isJump)
-    {
-        Vector3 target;
-        if (ShotOf(me, out var velocity) is { } shot)
-        {
-            target = shot;
-            me.targetBallHitVector = velocity;
-            me.ballHitAnimationEvent = BallHitAnimationEvent.HeadShoot;
-        }
-        else if (PassOf(me) is { } pass)
-        {
-            target = me.targetBallHitVector = pass;
-            me.ballHitAnimationEvent = BallHitAnimationEvent.HeadPass;
-        }
-        else return 0;
-
-        bool isPass = me.ballHitAnimationEvent == BallHitAnimationEvent.HeadPass;
-        me.Stop(0.5f);
-        me.DisablePlayerLogicForAWhile(isJump && isPass ? 1.5f : 1, checkByAnimDone: true);
-        me.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
-        bool isLeft = Helper.IsLeftOrRIght(target, playerController.Place) == "Left";
-        SetTrigger(isJump
-            ? isLeft ? PlayerAnimatorVariable.JumpHeadLeft : PlayerAnimatorVariable.JumpHeadRight
-            : isLeft ? PlayerAnimatorVariable.StandHeadLeft : PlayerAnimatorVariable.StandHeadRight, false, true);
-        return isJump ? 1.01f : 1;
-    }
-
-    static Vector3? ShotOf(PlayerBase me, out Vector3 velocity)
-    {
-        velocity = Vector3.Zero;
-        if (me.GetBehaviour(nameof(ShootingBehaviour)) is not ShootingBehaviour shooting) return null;
-        shooting.CanShoot(out var target, out velocity);
-        return target == Vector3.Zero ? null : target;
-    }
-
-    Vector3? PassOf(PlayerBase me)
-    {
-        if (me.GetBehaviour(nameof(PassingBehaviour)) is not PassingBehaviour passing) return null;
-        passing.CanPass(out var target, out PowerPass);
-        return target == Vector3.Zero ? null : target;
-    }
-
     public bool CanVolleyBall() => false;
 
     /// <summary>Plays his skill moves, one after the other, when his side may.</summary>
@@ -173,7 +99,12 @@ public sealed partial class PlayerAnimator
 
             string move = EngineOptions_BallHitAnimations.Current.AllMoveSkills[chosen[i] - 1];
             SetTrigger(Enum.Parse<PlayerAnimatorVariable>(move), false, true);
-            while (!IsAnim(move)) yield return null;
+            float latest = Clock.GameTime + SkillSeconds;
+            while (!IsAnim(move))
+            {
+                if (Clock.GameTime > latest) yield break; // something else took him over
+                yield return null;
+            }
             while (IsAnim(move) && animator.Current().NormalisedTime < 0.9f) yield return null;
         }
     }

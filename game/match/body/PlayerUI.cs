@@ -1,3 +1,4 @@
+using System.Numerics;
 using Turf;
 
 namespace Touchline.Players;
@@ -41,8 +42,22 @@ public sealed class PlayerUI : Component
     {
         var match = MatchManager.Current;
         if (match.IntroStart || !match.isReplay && StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true }) ShowName(false);
-        if (nameText.Object.IsOnInTree && Camera.Main is { } camera) LookCam(camera.Object);
+        if (nameText.Object.IsOnInTree && Viewer(match.isReplay) is { } camera) LookCam(camera);
     }
+
+    static SceneObject? Viewer(bool isReplay)
+    {
+        if (!isReplay) return Camera.Main?.Object;
+        if (CameraGoal.Instance is { IsActive: true } goal) return goal.Object;
+        if (StadiumManager.Instance is not { BallCopyRender: { } ball } stadium) return Camera.Main?.Object;
+
+        SceneObject? nearest = null;
+        foreach (var camera in stadium.CameraGoals)
+            if (nearest == null || SquaredDistance(camera, ball) < SquaredDistance(nearest, ball)) nearest = camera;
+        return nearest;
+    }
+
+    static float SquaredDistance(SceneObject one, SceneObject other) => Vector3.DistanceSquared(one.Place.Position, other.Place.Position);
 
     public void UpdateNameReplayMode() { }
 

@@ -27,7 +27,9 @@ public sealed class StadiumManager : Component
     public Animator? LogoCamera;
     public SceneObject? GoalPanel, UI3dCamera, SkipIntroBtn, CircleSwipe, CamfollowPlayer, EffMoveActive;
     public SceneObject? playerActionUI, playerGoalUI; // cards of the ball holder and of the scorer
-    public SceneObject? HomeLogo, AwayLogo;
+    public SceneObject? HomeLogo, AwayLogo; // on the grass, with children Team, Goal and Logo
+    public Template? BoostTextPrefab;
+    public SceneObject? Canvas; // carries the boost texts
     public SceneObject? effect_click, effect_Pass;
 
     public float timeEff, timeEffPass; // s left for the two markers
@@ -94,6 +96,13 @@ public sealed class StadiumManager : Component
     {
         if (board.Child("Team")?.Get<WorldText>() is { } name) name.Text = team.TeamName;
         if (board.Child("Goal")?.Get<WorldText>() is { } goals) goals.Text = score.ToString();
-        if (board.Child("Logo")?.Get<MeshRenderer>() is { } badge && team.TeamLogo is { } logo) badge.SetMaterials(TeamLogoMaterial.Current.GetColoredMaterial(logo));
+        if (board.Child("Logo")?.Get<Decal>() is { } badge && team.TeamLogo is { } logo)
+            badge.Material.MainTexture = TeamLogoMaterial.Current.GetColoredMaterial(logo).Texture(TeamLogoMaterial.MASK_TEXTURE);
+    }
+
+    /// <summary>A text that follows a footballer on the screen.</summary>
+    public void ShowBoostText(SceneObject playerTransform, string text)
+    {
+        if (Canvas.IsPresent()) BoostTextPrefab?.Copy<BoostTextController>(Canvas).Setup(playerTransform, text);
     }
 }

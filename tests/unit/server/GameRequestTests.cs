@@ -1,5 +1,5 @@
-using LinqToDB;
 using System.Text.Json.Nodes;
+using LinqToDB;
 using static Touchline.ResponseStatus;
 
 namespace Touchline.Tests;

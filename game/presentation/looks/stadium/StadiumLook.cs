@@ -23,7 +23,7 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
         GoalBuilder.Build(posts, nets, 0, -1);
         GoalBuilder.Build(posts, nets, Length, 1);
         CornerFlags(posts);
-        foreach (int side in new[] { -1, 1 }) Dugout(stands.Solid, Length / 2 + side * 13);
+        foreach (int side in new[] { -1, 1 }) Dugout(stands.Solid, stands.Crowd, Length / 2 + side * 13);
 
         _crowd.MainTexture = CrowdPicture.Paint(HomeColor, HomeSecondColor);
         Show("Pitch", Lawn(), new Material("pitch") { MainTexture = Noise.Grain.Value });
@@ -32,6 +32,7 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
         Show("Crowd", stands.Crowd, _crowd);
         Show("Boards", stands.Boards, new Material("board") { MainTexture = BoardPicture.Paint() });
         Show("Lamps", stands.Lamps, new Material("lamp"));
+        Show("Screens", Screens(stands.Solid), new Material("screen") { MainTexture = Object.Add<BigScreen>().Picture });
         Show("Nets", nets, new Material("net") { MainTexture = NetPicture() });
 
         ShaderValues.Set("_Clouds", Noise.Clouds.Value);
@@ -113,8 +114,23 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
             }
     }
 
+    /// <summary>One hangs behind each goal, under the edge of the roof.</summary>
+    static MeshSketch Screens(MeshSketch solid)
+    {
+        const float low = 20.4f, high = 28.4f, half = 7.1f, behind = 13.5f, middle = Width / 2;
+        var screens = new MeshSketch();
+        foreach (var (x, side) in new[] { (-behind, 1), (Length + behind, -1) })
+        {
+            Vector3 left = new(x, low, middle - side * half), right = new(x, low, middle + side * half), up = new(0, high - low, 0);
+            screens.Quad(left, right, right + up, left + up, Color.White);
+            var frame = new Vector3(0.15f, 0.35f, 0.35f);
+            solid.Block(Vector3.Min(left, right + up) - frame - new Vector3(side > 0 ? 0.5f : 0, 0, 0), Vector3.Max(left, right + up) + frame - new Vector3(side > 0 ? 0.3f : -0.5f, 0, 0), Color.FromBytes(24, 26, 32));
+        }
+        return screens;
+    }
+
     /// <summary>A shelter of steel and glass with seats for the bench.</summary>
-    static void Dugout(MeshSketch solid, float middle)
+    static void Dugout(MeshSketch solid, MeshSketch people, float middle)
     {
         const float half = 5, front = Width + 5.6f, back = Width + 7.6f, high = 2.15f;
         Color steel = Color.FromBytes(216, 220, 226), seat = Color.FromBytes(26, 46, 96), glass = Color.FromBytes(120, 142, 160);
@@ -129,6 +145,10 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
             solid.Block(new(x, 0.25f, back - 0.75f), new(x + 0.62f, 0.45f, back - 0.2f), seat);
             solid.Block(new(x, 0.45f, back - 0.3f), new(x + 0.62f, 1.15f, back - 0.18f), seat);
         }
+        // Nine of the crowd's people, in the shirts of their club.
+        float from = middle < Length / 2 ? 3 / 32f : 18 / 32f;
+        people.Quad(new(middle - half + 0.3f, 0.2f, back - 0.5f), new(middle + half - 0.4f, 0.2f, back - 0.5f), new(middle + half - 0.4f, 1.42f, back - 0.35f), new(middle - half + 0.3f, 1.42f, back - 0.35f),
+            Color.White.WithAlpha(0.8f), new(from, 0.001f), new(from + 9 / 32f, 0.0303f));
     }
 
     static Texture NetPicture() => Texture.Painted(256, 256, canvas =>

@@ -31,18 +31,22 @@ sealed class StandBuilder
     static Color Shaded(Color color, float light) => color.WithAlpha(light);
 
     /// <summary>Joins two lines round the pitch; its front looks inward or up.</summary>
-    static void Band(MeshSketch into, float back0, float height0, float back1, float height1, Color color, float pictureMetres = 0, float shift = 0, Vector2 pictureRows = default, bool inward = true)
+    static void Band(MeshSketch into, float back0, float height0, float back1, float height1, Color color, float pictureMetres = 0, float shift = 0, Vector2 pictureRows = default, bool inward = true, bool skipsNear = false)
     {
         var (low, high) = (new StandOutline(back0, height0), new StandOutline(back1, height1));
         float perMetre = pictureMetres == 0 ? 0 : MathF.Max(1, MathF.Round(low.Length / pictureMetres)) / low.Length;
         for (int i = 0; i + 1 < low.Points.Length; i++)
         {
+            if (skipsNear && IsNear(low.Points[i], low.Points[i + 1])) continue;
             Vector3 a = low.Points[i + 1], b = low.Points[i], c = high.Points[i], d = high.Points[i + 1];
             Vector2 from = new(shift - low.Run[i + 1] * perMetre, pictureRows.X), to = new(shift - low.Run[i] * perMetre, pictureRows.Y);
             if (inward) into.Quad(a, b, c, d, color, from, to);
             else into.Quad(b, a, d, c, color, from, to);
         }
     }
+
+    /// <summary>On the cameras' side, where a roof would hide the pitch.</summary>
+    static bool IsNear(Vector3 a, Vector3 b) => a.Z < -8 && b.Z < -8;
 
     void Tier(float back, float height, int rows, float rise)
     {
@@ -89,10 +93,13 @@ sealed class StandBuilder
         const float rear = 30;
         Band(Solid, rear, 26.5f, RoofEdge, RoofHeight, Shaded(Color.FromBytes(176, 172, 186), 0.55f)); // seen from below, lit by the grass
         Band(Solid, RoofEdge, RoofHeight, RoofEdge, RoofHeight + 0.9f, Steel);
+        Band(Solid, RoofEdge, RoofHeight + 0.9f, rear + 1, 27.4f, Color.FromBytes(196, 201, 208), skipsNear: true); // from above
+        Band(Solid, rear + 1, 0, rear + 1, 27.4f, Wall, inward: false, skipsNear: true);
         Band(Lamps, RoofEdge + 0.3f, RoofHeight - 0.75f, RoofEdge + 0.1f, RoofHeight - 0.1f, Color.White, 6, 0, new(0, 1));
         var (front, back) = (new StandOutline(RoofEdge, RoofHeight - 0.2f), new StandOutline(rear, 25));
         for (int i = 0; i + 1 < front.Points.Length; i++)
         {
+            if (IsNear(front.Points[i], front.Points[i + 1])) continue;
             int count = Math.Max(1, (int)(Vector3.Distance(front.Points[i], front.Points[i + 1]) / 13));
             for (int k = 0; k < count; k++)
             {
