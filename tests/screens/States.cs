@@ -38,6 +38,8 @@ static partial class States
         ("match-before", () => Announce()),
         ("match-pale", () => Announce("HOL", "NOR")),
         ("match-play", () => PlayMatch(12)),
+        ("match-speed", () => { PlayMatch(5); Speed(); }),
+        ("match-before-speed", () => { Announce(); Speed(); }),
         ("match-line-ups", ShowLineUps),
         ("match-goals", ShowGoals),
         ("match-goal-card", () => { PlayMatch(5); Neighbours.Screens!.ShowGoalCard(MatchManager.AllPlayers[7]); Seconds(1); }),
