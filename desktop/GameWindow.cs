@@ -97,7 +97,7 @@ public sealed class GameWindow : IWindow, IDisposable
             if (i < top) continue; // covered by that one, a close-up for example
             if (!isDrawing) BeginStage(size, isOver);
             isDrawing = true;
-            _cameras.Draw(camera, size, () => Begin(camera, _stage.Buffer, size));
+            _cameras.Draw(camera, size, _stage.Buffer);
             if (!HasCanvas(camera)) continue;
 
             _stage.Show(screen, isOver, _cameras.Figures);
@@ -105,7 +105,7 @@ public sealed class GameWindow : IWindow, IDisposable
             (isDrawing, isOver) = (false, true); // later cameras appear above it
         }
         if (isDrawing) _stage.Show(screen, isOver, _cameras.Figures);
-        else if (!isOver) Clear(screen, size, Color.Black, Gl.ColorBit);
+        else if (!isOver) RenderTarget.Clear(screen, size, Color.Black, Gl.ColorBit);
         _interface.Draw(size, screen);
     }
 
@@ -130,7 +130,7 @@ public sealed class GameWindow : IWindow, IDisposable
             return;
         }
         BeginStage(Screen.Size, isOver: false);
-        _cameras.Draw(camera, Screen.Size, () => Begin(camera, _stage.Buffer, Screen.Size));
+        _cameras.Draw(camera, Screen.Size, _stage.Buffer);
         _stage.Show(0, isOver: false, _cameras.Figures);
     }
 
@@ -138,7 +138,7 @@ public sealed class GameWindow : IWindow, IDisposable
     {
         var target = TargetOf(texture);
         var size = new Vector2(texture.Width, texture.Height);
-        _cameras.Draw(camera, size, () => Begin(camera, target.Smooth, size));
+        _cameras.Draw(camera, size, target.Smooth);
         target.Finish();
         texture.MarkDrawn();
         BackToWindow();
@@ -150,32 +150,10 @@ public sealed class GameWindow : IWindow, IDisposable
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
 
-    static void Begin(Camera camera, uint buffer, Vector2 size)
-    {
-        uint bits = camera.Clears switch
-        {
-            Clearing.Nothing => 0,
-            Clearing.Depth => Gl.DepthBit,
-            Clearing.Sky => Gl.DepthBit,
-            _ => Gl.ColorBit | Gl.DepthBit
-        };
-        Clear(buffer, size, camera.Background, camera.IsOverlay ? bits & Gl.DepthBit : bits);
-    }
-
-    static void Clear(uint buffer, Vector2 size, Color color, uint bits)
-    {
-        if (buffer == 0) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(buffer);
-        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
-        Rlgl.EnableDepthMask();
-        Gl.ClearColor(new(color.R * color.A, color.G * color.A, color.B * color.A, color.A));
-        if (bits != 0) Gl.Clear(bits);
-    }
-
     public void Clear(RenderTexture texture, Color color)
     {
         var target = TargetOf(texture);
-        Clear(target.Smooth, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
+        RenderTarget.Clear(target.Smooth, new(texture.Width, texture.Height), color, Gl.ColorBit | Gl.DepthBit);
         target.Finish();
         texture.MarkDrawn();
         BackToWindow();

@@ -16,7 +16,7 @@ void main() {
     p = vec3(dot(bones[0], v), dot(bones[1], v), dot(bones[2], v));
     vec3 way = p - _BallPosition.xyz;
     float near = exp(-dot(way, way) / 1.4), shake = sin(seconds * 14.0 + p.z * 3.0 + p.y * 4.0);
-    float give = near * 0.42 + 0.05 * shake * exp(-dot(way, way) / 16.0);
+    float give = near * 0.60 + 0.05 * shake * exp(-dot(way, way) / 16.0);
     p += normal * give * colour.a * min(_NetsFactor, 2.0);
     t = texturePlace;
     gl_Position = viewProjection * vec4(p, 1.0);

@@ -9,6 +9,6 @@ out vec4 colour;
 uniform float _Glows;
 
 void main() {
-    float near = max(1.0 - length(t * 2.0 - 1.0), 0.0), alpha = c.a * near * near * (3.0 - 2.0 * near);
+    float near = max(1.0 - length(t * 2.0 - 1.0), 0.0), alpha = c.a * near * (2.0 - near);
     colour = vec4(c.rgb * alpha, alpha * (1.0 - _Glows)); // what glows only adds light
 }

@@ -15,6 +15,7 @@ sealed class CameraDrawer
     readonly TextureStore _textures;
     readonly MeshStore _meshes = new();
     readonly MarkDrawer _marks;
+    readonly MarkDrawer.Ready _ready;
     readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     readonly List<Item> _solid = [], _blended = [];
     readonly List<MeshRenderer> _casters = [];
@@ -37,11 +38,12 @@ sealed class CameraDrawer
     {
         (_textures, _shaders) = (textures, shaders);
         _marks = new(_shaders);
+        _ready = Ready;
         _screenTriangle = ScreenTriangle();
     }
 
-    /// <summary>The framebuffer is bound and cleared by the caller as the camera wishes; <paramref name="bind"/> binds it again after the shadow pass.</summary>
-    public void Draw(Camera camera, Vector2 size, Action bind)
+    /// <summary>Into a framebuffer, which is cleared as the camera wishes.</summary>
+    public void Draw(Camera camera, Vector2 size, uint buffer)
     {
         _pass++;
         _view = new(camera, size);
@@ -53,7 +55,7 @@ sealed class CameraDrawer
         _shaders.Lamps = _lamps;
         Gather(camera);
         DrawShadows();
-        bind();
+        RenderTarget.Clear(buffer, size, camera.Background, ClearedBits(camera));
 
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
@@ -65,9 +67,9 @@ sealed class CameraDrawer
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         DrawGroundShadows();
-        _marks.DrawDecals(camera.Sees, _view, Ready);
+        _marks.DrawDecals(camera.Sees, _view, _ready);
         Draw(_blended);
-        _marks.DrawFloating(camera.Sees, _view, Ready);
+        _marks.DrawFloating(camera.Sees, _view, _ready);
         LeaveClean();
     }
 
@@ -84,6 +86,14 @@ sealed class CameraDrawer
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableColorBlend();
     }
+
+    /// <summary>The sky covers all colours by itself.</summary>
+    static uint ClearedBits(Camera camera) => camera.Clears switch
+    {
+        Clearing.Nothing => 0,
+        Clearing.Color when !camera.IsOverlay => Gl.ColorBit | Gl.DepthBit,
+        _ => Gl.DepthBit
+    };
 
     void FindLights(Camera camera)
     {

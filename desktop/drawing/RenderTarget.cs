@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using Raylib_cs;
 
 namespace Turf.Desktop;
@@ -54,6 +55,17 @@ sealed class RenderTarget : IDisposable
         Gl.BindFramebuffer(Gl.DrawFramebuffer, Buffer);
         Gl.Copy(_width, _height, _width, _height, Gl.ColorBit);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
+    }
+
+    /// <summary>Binds a framebuffer, 0 for the window's own, and clears what the bits say.</summary>
+    public static void Clear(uint buffer, Vector2 size, Color color, uint bits)
+    {
+        if (buffer == 0) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(buffer);
+        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
+        Rlgl.EnableDepthMask();
+        Gl.ClearColor(new(color.R * color.A, color.G * color.A, color.B * color.A, color.A));
+        if (bits != 0) Gl.Clear(bits);
     }
 
     ~RenderTarget() => Left.Enqueue((Buffer, Smooth, _color, _depth)); // the graphics card belongs to the main thread

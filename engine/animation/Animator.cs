@@ -23,6 +23,8 @@ public sealed class Animator : Component
     readonly PoseBlend _blend = new();
     readonly Pose _clipPose = new(), _pose = new();
     Vector3 _ball;
+    float _held;
+    (int State, float Seconds) _headStart;
     bool _isBlended, _isBent, _startsOver = true;
 
     public AnimatorController? Controller;
@@ -55,6 +57,16 @@ public sealed class Animator : Component
     }
 
     public void Fire(string trigger) => Fire(Hash(trigger));
+
+    /// <summary>A state that a trigger opens leaves out its first seconds, once.</summary>
+    public void GiveHeadStart(int state, float seconds) => _headStart = (state, seconds);
+
+    internal float TakeHeadStart(State state)
+    {
+        var (hash, seconds) = _headStart;
+        _headStart = default;
+        return hash == state.Hash ? Math.Clamp(seconds / state.Seconds, 0, 1) : 0;
+    }
 
     public void Unfire(int trigger)
     {
@@ -154,6 +166,16 @@ public sealed class Animator : Component
     /// <summary>Follows the ball as the clips show it; at his feet where they don't.</summary>
     public SceneObject? ClipBall => TheFigure?.Ball;
 
+    /// <summary>How firmly the clips' hands hold that ball, up to 1.</summary>
+    public float ClipHold
+    {
+        get
+        {
+            _ = ClipPose;
+            return _held;
+        }
+    }
+
     /// <summary>
     /// World matrices of all bones at once, in the order of <see cref="BodyPart"/>: the quick way for drawing.
     /// Multiply each with <see cref="Human.InverseBind"/> first. False when this animator moves no human figure.
@@ -197,6 +219,7 @@ public sealed class Animator : Component
             _blend.Clear();
             if (_layers.Length > 0) _layers[0].AddTo(_blend);
             _blend.Finish(_clipPose, out _ball);
+            _held = _blend.Held;
             Stride?.Turn(_clipPose, _layers[0].GaitShare);
             for (int i = 1; i < _layers.Length; i++)
                 if (LayerWeights[i] > 0) AddLayer(_layers[i], LayerWeights[i]);
@@ -214,7 +237,7 @@ public sealed class Animator : Component
         if (_isBent) return _pose;
         _isBent = true;
         clips.CopyTo(_pose);
-        Stride?.Feet.Plant(_pose, Place, Stride.Pace);
+        Stride?.Feet.Plant(_pose, Place, Stride.Pace, runs: _layers[0].GaitShare > 0.5f);
         if (hasGoals) _goals!.WorkInto(_pose);
         return _pose;
     }

@@ -28,6 +28,17 @@ public sealed class Clip
     /// <summary>It carries the whole figure along.</summary>
     internal bool Travels => _root != null;
 
+    /// <summary>The first moment at which the figure meets the ball (a contact, or the event "Start"), and where it sees it then; null where a move has none.</summary>
+    public (float Seconds, Vector3 Ball)? FirstContact
+    {
+        get
+        {
+            foreach (var e in Events)
+                if ((e.Text is null or "Start") && Poses.BallAt(e.Time / Seconds) is { } ball) return (e.Time, ball);
+            return null;
+        }
+    }
+
     internal static Clip Of(Move move)
     {
         var clip = new Clip

@@ -15,6 +15,7 @@ sealed class Footing
     const float LeastReturn = 1.2f, Return = 14; // m/s, and shares a second: how a lifted foot gets back to its clip
     const float MostLift = 0.07f; // m
     const float Upright = 0.6f; // m; who has his hips lower lies, kneels or slides
+    const float Swinging = 3; // m/s over the grass and against the body: a low foot that passes, as in a kick
     const float Placed = 1; // m between two poses: he has been put somewhere else
     const float Stale = 0.15f; // s
 
@@ -25,6 +26,7 @@ sealed class Footing
     {
         public readonly BodyPart Thigh = thigh;
         public readonly Vector3[] Points = new Vector3[3]; // as the clip has them, in the world
+        public Vector3 Joint; // against the body
         public Vector3 Off; // from there to where the foot is
         public bool WasLow, IsStepping;
     }
@@ -39,7 +41,8 @@ sealed class Footing
 
     public void StartOver() => _isFresh = true;
 
-    public void Plant(Pose pose, Placement figure, float pace)
+    /// <param name="runs">A walk or run, which never has a low foot that doesn't stand.</param>
+    public void Plant(Pose pose, Placement figure, float pace, bool runs)
     {
         float seconds = _waited;
         _waited = 0;
@@ -53,7 +56,7 @@ sealed class Footing
         bool isUpright = _bones[0].Translation.Y > Upright;
         for (int i = 0; i < 2; i++)
         {
-            Follow(_feet[i], _feet[1 - i], place, turn, size, seconds, pace, startsOver || !isUpright);
+            Follow(_feet[i], _feet[1 - i], place, turn, size, seconds, pace, runs, startsOver || !isUpright);
             if (_feet[i].Off.LengthSquared() < 1e-6f) continue;
             var shift = Vector3.Transform(_feet[i].Off, Quaternion.Conjugate(turn)) / size;
             if (_feet[i].IsStepping) shift.Y += Min(MostLift, shift.Length() * 0.5f);
@@ -61,7 +64,7 @@ sealed class Footing
         }
     }
 
-    void Follow(Foot foot, Foot other, Vector3 place, Quaternion turn, float size, float seconds, float pace, bool startsOver)
+    void Follow(Foot foot, Foot other, Vector3 place, Quaternion turn, float size, float seconds, float pace, bool runs, bool startsOver)
     {
         float height = float.MaxValue, lowest = float.MaxValue;
         var slip = Vector3.Zero; // of the point that bears the weight
@@ -73,7 +76,10 @@ sealed class Footing
             if (world.Y + foot.Points[i].Y < lowest) (lowest, slip) = (world.Y + foot.Points[i].Y, (world - foot.Points[i]).Flat());
             foot.Points[i] = world;
         }
-        bool isLow = height < Low, stands = isLow && foot.WasLow;
+        var joint = _bones[(int)foot.Thigh + 2].Translation;
+        float swings = Min(slip.Length(), (joint - foot.Joint).Length()) / Max(seconds, 0.001f);
+        foot.Joint = joint;
+        bool isLow = height < Low, stands = isLow && foot.WasLow && (runs || swings < Swinging);
         foot.WasLow = isLow;
         if (startsOver)
         {

@@ -65,7 +65,7 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
         void Take(Way way)
         {
             Use(way);
-            Enter(way.To, way.Name, way.Seconds, 0);
+            Enter(way.To, way.Name, way.Seconds, animator.TakeHeadStart(way.To));
         }
 
         void Use(Way way)

@@ -13,11 +13,14 @@ sealed class PoseBlend
     Vector3 _shift, _ball;
     float _weight, _ballWeight, _turned;
 
+    /// <summary>How firmly hands hold the ball.</summary>
+    public float Held { get; private set; }
+
     public void Clear()
     {
         Array.Clear(_sum);
         _shift = _ball = default;
-        _weight = _ballWeight = _turned = 0;
+        _weight = _ballWeight = _turned = Held = 0;
     }
 
     public void Add(ReadOnlySpan<Quaternion> turns, Vector3 shift, float weight)
@@ -33,8 +36,9 @@ sealed class PoseBlend
         _weight += weight;
     }
 
-    public void AddBall(Vector3 place, float weight)
+    public void AddBall(Vector3 place, float weight, float held)
     {
+        Held += held * weight;
         _ball += place * weight;
         _ballWeight += weight;
     }

@@ -48,6 +48,7 @@ public sealed class TableMatch : Component
     {
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));
         (team.HomeKit, team.AwayKit, team.TeamLogo, team.Formation) = (looks.HomeKit, looks.AwayKit, looks.TeamLogo, looks.Formation);
+        foreach (var player in team.Players) DataManager.DrawMoveSkills(player.playerData!);
         team.TacticPresetTypes = TacticPresetTypes.Balanced;
         return team;
     }

@@ -74,6 +74,35 @@ static class MatchPicture
         Look(new(0, 2.25f, -8), new(0, 1.55f, 0), 20);
     }
 
+    public static void ShootIntoNet()
+    {
+        var ball = new SceneObject("Ball");
+        ball.Add<BallLook>();
+        ball.Place.Position = new(118.7f, 1.3f, 39.6f);
+        ShaderValues.Set("_BallPosition", new Vector4(ball.Place.Position, 0));
+        ShaderValues.Set("_NetsFactor", 2f);
+        Look(new(109, 2.4f, 33), new(118, 1.1f, 39), 40);
+    }
+
+    /// <summary>A pass line, a ring on the grass, sparks, and a name above a head.</summary>
+    public static void Marks()
+    {
+        ShaderValues.Set("_NetsFactor", 0f);
+        var at = Men[6].Place.Position;
+        new SceneObject("Line").Add<LineRenderer>(line =>
+        {
+            for (int i = 0; i <= 24; i++) line.Points.Add(Vector3.Lerp(at, at + new Vector3(12, 0, 5), i / 24f) + new Vector3(0, 0.05f + 3 * MathF.Sin(i / 24f * MathF.PI), 0));
+            (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.12f, 0.3f, Color.Parse("#F0F22A"), Color.White.WithAlpha(0.2f));
+        });
+        var sparks = new SceneObject("Sparks");
+        sparks.Place.Position = at + new Vector3(1.5f, 0.2f, 0);
+        sparks.Add<ParticleEffect>(effect => effect.Kind = new() { Count = 60, Life = 0.9f, Speed = new(0, 3, 0), Spread = 1.6f, StartSize = 0.14f, Colors = new((0, Color.Parse("#F0F22A")), (1, Color.Red.WithAlpha(0))) });
+        var name = new SceneObject("Name");
+        name.Place.Position = at + new Vector3(0, 2.1f, 0);
+        name.Add<WorldText>(text => (text.Text, text.Size) = ("Hoàng", 0.2f));
+        Look(at + new Vector3(2, 2.6f, -9), at + new Vector3(2, 1, 0), 40);
+    }
+
     /// <summary>Score and running clock over the match.</summary>
     public static void ShowScore()
     {

@@ -69,6 +69,7 @@ static class PlayedMatch
         var club = data.ListClubData[index];
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));
         (team.HomeKit, team.AwayKit) = (looks.HomeKit, looks.AwayKit);
+        foreach (var player in team.Players) DataManager.DrawMoveSkills(player.playerData!);
         return team;
     }
 }

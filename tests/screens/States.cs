@@ -21,9 +21,13 @@ static partial class States
         ("match-night-low", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); PlayedMatch.LookFromSide(); Frames(2); }),
         ("match-morning-low", () => { PlayedMatch.Start(); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(7); PlayedMatch.LookFromSide(); Frames(2); }),
         ("match-behind-goal", () => { PlayedMatch.Start(DayTimes.Night); PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing); PlayedMatch.Play(4); PlayedMatch.Look(new(62, 7, 30), new(118, 11, 39), 52); Frames(2); }),
+        ("goal-net", () => { MatchPicture.Stage(); MatchPicture.ShootIntoNet(); Frames(30); }),
+        ("marks", () => { MatchPicture.Stage(); MatchPicture.Marks(); Frames(24); }),
+        ("quality-low", () => { Surroundings.Quality = 0; Surroundings.AntiAliasing = 0; MatchPicture.Stage(); MatchPicture.Look(new(60, 1.6f, 20), new(66, 1.4f, 50), 40); Frames(10); Surroundings.Quality = 2; }),
         ("videos", () => MatchPicture.Videos()),
         ("portrait", () => MatchPicture.Portrait()),
         ("speed", () => { MatchPicture.Stage(); MatchPicture.Look(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); }),
+        ("speed-match", () => { PlayMatch(6); Speed(); }),
         ("figures-close", () => { MatchPicture.Row(); Frames(30); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
@@ -34,6 +38,8 @@ static partial class States
         ("match-before", () => Announce()),
         ("match-pale", () => Announce("HOL", "NOR")),
         ("match-play", () => PlayMatch(12)),
+        ("match-speed", () => { PlayMatch(5); Speed(); }),
+        ("match-before-speed", () => { Announce(); Speed(); }),
         ("match-line-ups", ShowLineUps),
         ("match-goals", ShowGoals),
         ("match-goal-card", () => { PlayMatch(5); Neighbours.Screens!.ShowGoalCard(MatchManager.AllPlayers[7]); Seconds(1); }),
@@ -55,15 +61,17 @@ static partial class States
         Frames(20); // the first ones compile
         var times = new double[200];
         var computing = Process.GetCurrentProcess().TotalProcessorTime;
+        long garbage = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < times.Length; i++)
         {
             long from = Stopwatch.GetTimestamp();
             Frames(1);
             times[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
         }
+        garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / times.Length;
         double shared = (Process.GetCurrentProcess().TotalProcessorTime - computing).TotalMilliseconds / times.Length;
         Array.Sort(times);
-        Console.WriteLine($"{times.Average():F1} ms a frame ({1000 / times.Average():F0} a second), half of them under {times[100]:F1}, the slowest twentieth over {times[190]:F1}; {shared:F0} ms of computing on all cores");
+        Console.WriteLine($"{times.Average():F1} ms a frame ({1000 / times.Average():F0} a second), half of them under {times[100]:F1}, the slowest twentieth over {times[190]:F1}; {shared:F0} ms of computing on all cores, {garbage} bytes of garbage");
     }
 
     static void Frames(int count)

@@ -15,12 +15,14 @@ sealed class Clubs(Options options)
     static ClubData? Find(List<ClubData> clubs, string? name) =>
         name == null ? null : clubs.Find(club => club.AssetID == name || club.Name == name) ?? throw new ArgumentException($"there is no club {name}");
 
-    static TeamEntry TeamOf(ClubData club, string? formation, string? preset)
+    TeamEntry TeamOf(ClubData club, string? formation, string? preset)
     {
         var (team, looks) = (DataManager.CreateSimulation(club, null), DatabaseService.LoadTeam(club));
         (team.HomeKit, team.AwayKit, team.TeamLogo) = (looks.HomeKit, looks.AwayKit, looks.TeamLogo);
         team.Formation = formation == null ? looks.Formation : Enum.Parse<Formations>(formation);
         team.TacticPresetTypes = preset == null ? TacticPresetTypes.Balanced : Enum.Parse<TacticPresetTypes>(preset);
+        foreach (var player in team.Players) DataManager.DrawMoveSkills(player.playerData!);
+        if (options.Skills) team.skills = [.. Chance.Shuffled(Enumerable.Range(1, 10)).Take(3)];
         return team;
     }
 }

@@ -23,6 +23,9 @@ sealed class MatchReport
     /// <summary>Seconds of play in a row without play, celebrations and breaks apart.</summary>
     public double LongestStall { get; set; }
 
+    /// <summary>Seconds of play in a row that a footballer was down or didn't think.</summary>
+    public double LongestSleep { get; set; }
+
     /// <summary>How many men stand within 5 m of the ball on average.</summary>
     public double Crowd { get; set; }
 
@@ -38,7 +41,7 @@ sealed class MatchReport
     public override string ToString() =>
         $"seed {Seed,4}  {Home} {Goals[0]}:{Goals[1]} {Away}   shots {Pair(Shots)}  on goal {Pair(OnTarget)}  passes {Pair(Passes)}  completed {Pair(Completed)}" +
         $"  possession {Pair(Possession)}  tackles {Pair(Tackles)}  saves {Pair(Saves)}  fouls {Fouls}  {Restarts}  offsides {Offsides}" +
-        $"  crowd {Crowd:0.0}  stall {LongestStall:0.0} s  speed {Speed:0} ({Seconds:0.0} s)  garbage {GarbagePerFrame:0} B  peak {PeakMb:0} MB{(Fault == null ? "" : $"\n  FAULT: {Fault}")}";
+        $"  crowd {Crowd:0.0}  stall {LongestStall:0.0} s  sleep {LongestSleep:0.0} s  speed {Speed:0} ({Seconds:0.0} s)  garbage {GarbagePerFrame:0} B  peak {PeakMb:0} MB{(Fault == null ? "" : $"\n  FAULT: {Fault}")}";
 
     static string Pair(int[] values) => $"{values[0]}-{values[1]}";
 }

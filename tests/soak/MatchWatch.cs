@@ -7,10 +7,12 @@ sealed class MatchWatch : IDisposable
 {
     const float StallLimit = 60; // s of play
     const float BallRests = 1; // m that a live ball moves at least
+    const float SleepLimit = 30; // s of play that a footballer may be out of it
     const float CrowdRange = 5; // m
 
     readonly MatchReport _report;
     readonly MatchManager _match;
+    readonly Sleepers _sleepers = new();
     double _still, _resting, _longest, _crowd;
     Vector3 _rest; // where the ball was when it last moved on
     long _crowdFrames;
@@ -95,6 +97,7 @@ sealed class MatchWatch : IDisposable
             var at = player.Position;
             if (!float.IsFinite(at.X + at.Z)) Fault($"{player.MatchPlayer.Player.Name} is nowhere");
             if (Vector3.DistanceSquared(at, ball) < CrowdRange * CrowdRange) _crowd++;
+            if (!_match.isPenaltyMode && _sleepers.Watch(player, seconds) > SleepLimit) Fault($"{player.MatchPlayer.Player.Name} sleeps at minute {_match.minutes:0.0}, clip {player.PlayerController.Animator.animator.Current().Name}");
         }
         _crowdFrames++;
     }
@@ -102,6 +105,7 @@ sealed class MatchWatch : IDisposable
     public void Finish()
     {
         _report.LongestStall = _longest;
+        _report.LongestSleep = _sleepers.Longest;
         _report.Crowd = _crowd / Math.Max(1, _crowdFrames);
         _report.Offsides = _match.OffsidesMarked;
         if (MatchManager.Statistics is { } statistics)

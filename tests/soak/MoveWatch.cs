@@ -58,22 +58,8 @@ sealed class MoveWatch
 
     readonly Dictionary<PlayerBase, Man> _men = [];
     readonly Matrix4x4[] _bones = new Matrix4x4[Human.Bones];
-    readonly List<Action> _ends = [];
 
-    public MoveWatch()
-    {
-        On<PlayerPassEvent>(e => Meet(e.Player));
-        On<PlayerShootEvent>(e => Meet(e.Player));
-        On<PlayerCrossEvent>(e => Meet(e.Player));
-    }
-
-    public void End() => _ends.ForEach(end => end());
-
-    void On<T>(Action<T> listener) where T : IBaseEvent
-    {
-        EventManager.Subscribe(listener);
-        _ends.Add(() => EventManager.UnSubscribe(listener));
-    }
+    public MoveWatch(Ball ball) => ball.OnBallHit += _ => Meet(ball.PlayerHitBall!);
 
     /// <summary>After every frame.</summary>
     public void Look(MatchManager match)

@@ -8,7 +8,7 @@ sealed class Options
     public int Matches = 1, Seed = 1, Processes = 1, FrameRate = 50;
     public string? Json, Pictures, Home, Away, HomeFormation, AwayFormation, HomePreset, AwayPreset;
     public float Every = 5;
-    public bool ExtraTime, ShootOut, Verbose, Events, Moves;
+    public bool ExtraTime, ShootOut, Verbose, Events, Moves, Skills;
 
     const string Help = """
         soak --matches N --seed S [--json FILE] [--processes P]
@@ -18,6 +18,7 @@ sealed class Options
              [--extra-time]                                    played to a winner
              [--shoot-out]                                     straight to the penalties
              [--frame-rate 50] [--verbose] [--events]
+             [--skills]                                        both sides have three team skills, as users' clubs do
              [--moves]                                         clips played, sliding feet, balls met in the air
              [--pictures FOLDER] [--every 5]                   the pitch from above, every so many seconds
         """;
@@ -47,6 +48,7 @@ sealed class Options
                 case "--extra-time": options.ExtraTime = true; break;
                 case "--shoot-out": options.ShootOut = options.ExtraTime = true; break;
                 case "--events": options.Events = true; break;
+                case "--skills": options.Skills = true; break;
                 case "--moves": options.Moves = true; break;
                 case "--verbose": options.Verbose = true; break;
                 default:
@@ -67,6 +69,7 @@ sealed class Options
                 yield return name;
                 yield return value;
             }
+        if (Skills) yield return "--skills";
         if (ShootOut) yield return "--shoot-out";
         else if (ExtraTime) yield return "--extra-time";
     }

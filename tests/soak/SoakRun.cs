@@ -48,7 +48,7 @@ sealed class SoakRun(Options options)
             var match = Start(report);
             using var watch = new MatchWatch(report, match);
             using var trace = options.Events ? new EventTrace(match) : null;
-            var moves = options.Moves ? new MoveWatch() : null;
+            var moves = options.Moves ? new MoveWatch(match.ball) : null;
             using var pictures = options.Pictures == null ? null : new TopDown(Path.Combine(options.Pictures, $"{seed}"), options.Every);
             float frame = 1f / options.FrameRate;
             double played = 0;
@@ -68,7 +68,6 @@ sealed class SoakRun(Options options)
                 if (_errors.Count > 0) report.Fault ??= _errors[0];
             }
             time.Stop();
-            moves?.End();
             report.GarbagePerFrame = (GC.GetAllocatedBytesForCurrentThread() - garbage) / (double)Math.Max(1, frames);
             report.Seconds = time.Elapsed.TotalSeconds;
             report.Speed = played / time.Elapsed.TotalSeconds;

@@ -44,6 +44,9 @@ sealed class Arms(Move move)
         }
     }
 
+    /// <summary>How firmly any hand holds the ball.</summary>
+    public static float GripOn(Move move, float time) => move.Holds.Select(h => Grip(h.From, h.To, time)).DefaultIfEmpty().Max();
+
     /// <summary>Hands close and open within 0.12 s.</summary>
     static float Grip(float from, float to, float time) => Joints.Smooth((time - from) / 0.12f + 1) * Joints.Smooth((to - time) / 0.12f + 1);
 

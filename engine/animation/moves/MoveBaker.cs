@@ -17,7 +17,7 @@ sealed class MoveBaker(Move move)
         for (int i = 0; i < count; i++)
         {
             var now = new Moment(move, move.Seconds * i / (move.Loops ? count : count - 1));
-            poses.Set(i, PoseAt(now), now.Ball);
+            poses.Set(i, PoseAt(now), now.Ball, now.Ball == null ? 0 : Arms.GripOn(move, now.Time));
         }
         if (move.Loops && move.Root.Keys.Count > 0) poses.Way = new(move.Root.Keys[^1].Values[0], 0, move.Root.Keys[^1].Values[1]);
         return poses;

@@ -10,6 +10,7 @@ sealed class MovePoses(int count, bool loops)
     readonly Quaternion[] _turns = new Quaternion[count * Human.Bones];
     readonly Vector3[] _shifts = new Vector3[count];
     readonly Vector3[] _balls = new Vector3[count];
+    readonly float[] _held = new float[count]; // how firmly hands hold the ball
     bool _hasBall;
 
     /// <summary>What one cycle covers, m.</summary>
@@ -17,8 +18,9 @@ sealed class MovePoses(int count, bool loops)
 
     public static int CountOf(Move move) => Math.Max(2, (int)MathF.Round(move.Seconds * PerSecond) + (move.Loops ? 0 : 1));
 
-    public void Set(int frame, Pose pose, Vector3? ball)
+    public void Set(int frame, Pose pose, Vector3? ball, float held = 0)
     {
+        _held[frame] = held;
         pose.Turns.CopyTo(_turns.AsSpan(frame * Human.Bones));
         _shifts[frame] = pose.Shift;
         if (ball is { } place) (_balls[frame], _hasBall) = (place, true);
@@ -33,8 +35,11 @@ sealed class MovePoses(int count, bool loops)
         float t = at - a;
         blend.Add(_turns.AsSpan(a * Human.Bones, Human.Bones), _shifts[a], weight * (1 - t));
         if (t > 0.001f) blend.Add(_turns.AsSpan(b * Human.Bones, Human.Bones), _shifts[b], weight * t);
-        if (_hasBall) blend.AddBall(Vector3.Lerp(_balls[a], _balls[b], t), weight);
+        if (_hasBall) blend.AddBall(Vector3.Lerp(_balls[a], _balls[b], t), weight, held: float.Lerp(_held[a], _held[b], t));
     }
+
+    /// <summary>Where the figure sees the ball at a share of the move.</summary>
+    public Vector3? BallAt(float share) => _hasBall ? _balls[(int)(Math.Clamp(share, 0, 1) * (count - 1))] : null;
 
     /// <summary>The same move with left and right exchanged.</summary>
     public MovePoses Mirrored()
@@ -48,6 +53,7 @@ sealed class MovePoses(int count, bool loops)
                 other._turns[frame * Human.Bones + (int)Human.OtherSide(part)] = new(turn.X, -turn.Y, -turn.Z, turn.W);
             }
             other._shifts[frame] = _shifts[frame] with { X = -_shifts[frame].X };
+            other._held[frame] = _held[frame];
             other._balls[frame] = _balls[frame] with { X = -_balls[frame].X };
         }
         return other;

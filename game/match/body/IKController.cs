@@ -169,8 +169,9 @@ public sealed class IKController : Component, IBendsPose, IDynamicFloat
 
     void HandsToBall(PoseGoals goals)
     {
-        if (weight <= 0) return;
-        if (rightHand != null) Reach(goals, PoseGoals.Limb.RightHand, rightHand, weight);
-        if (leftHand != null) Reach(goals, PoseGoals.Limb.LeftHand, leftHand, weight);
+        float free = weight * (1 - MathF.Min(1, animator.ClipHold)); // a clip that holds the ball has its hands there
+        if (free <= 0) return;
+        if (rightHand != null) Reach(goals, PoseGoals.Limb.RightHand, rightHand, free);
+        if (leftHand != null) Reach(goals, PoseGoals.Limb.LeftHand, leftHand, free);
     }
 }

@@ -11,7 +11,15 @@ public sealed class PlayerBallPoint : Component
     public SceneObject[] ballPoints = []; // by situation
     public SceneObject[] Back180Points = [], RightToLeft45Points = [], LeftToRight45Points = [], RunRightToLeft45Points = [], RunLeftToRight45Points = [];
 
-    public Vector3 GetPosition(Situation situation) => ballPoints[(int)situation].Place.Position;
+    public Animator? animator;
+
+    /// <summary>A keeper's hands are before his chest, unless his clip holds the ball elsewhere.</summary>
+    public Vector3 GetPosition(Situation situation)
+    {
+        var point = ballPoints[(int)situation].Place.Position;
+        return situation == Situation.GK && animator is { ClipHold: > 0 and var held } ? Vector3.Lerp(point, animator.ClipBall!.Place.Position, held) : point;
+    }
+
     public Quaternion GetRotation(Situation situation) => ballPoints[(int)situation].Place.Rotation;
 
     /// <summary>"Back180_2" names the third point of a turn; other keys name none.</summary>

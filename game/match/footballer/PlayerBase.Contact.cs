@@ -7,6 +7,7 @@ namespace Touchline;
 public abstract partial class PlayerBase
 {
     public const int MAX_THROWIN_DISTANCE = 15;
+    const float AirReach = 1.5f; // m from his feet to below a ball that he heads or volleys
     const float RestoreAfterSpecialShot = 2, PenaltyLookAfter = 2.5f, CameraBackAfter = 3; // s
 
     public bool m_holdBall;
@@ -72,7 +73,8 @@ public abstract partial class PlayerBase
         if (match.MatchFlags == MatchStatus.NotPlaying) return;
 
         match.MoveToClick = match.MoveToTeam1 = match.MoveToTeam2 = Vector3.Zero;
-        if (!IsBallInTheAir(ballHitAnimationEvent) && !IrnogecheckHoder && !IsHoldingBall) ballHitAnimationEvent = BallHitAnimationEvent.None;
+        bool canKick = IsBallInTheAir(ballHitAnimationEvent) ? IsHoldingBall || ReachesBallInTheAir() : IrnogecheckHoder || IsHoldingBall;
+        if (!canKick) ballHitAnimationEvent = BallHitAnimationEvent.None;
         PlayerController.Animator.gkIkController?.EndKick();
         if (ballHitAnimationEvent == BallHitAnimationEvent.None) return;
 
@@ -96,6 +98,10 @@ public abstract partial class PlayerBase
 
     static bool IsBallInTheAir(BallHitAnimationEvent kick) =>
         kick is BallHitAnimationEvent.HeadPass or BallHitAnimationEvent.VolleyShoot or BallHitAnimationEvent.HeadShoot;
+
+    /// <summary>Nobody has caught it meanwhile, and it hasn't flown past.</summary>
+    bool ReachesBallInTheAir() =>
+        Ball.Current.HolderPlayer == null && (Ball.Current.Place.Position - Position).Flat().LengthSquared() < AirReach * AirReach;
 
     void ShortenThrowIn()
     {
