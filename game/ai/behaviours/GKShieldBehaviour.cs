@@ -12,8 +12,10 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     const float JUMP_EXPIRE_TIME = 3;
     const float HalfGoal = 4.2f, BarHeight = 2.7f; // m, with some to spare
     const float RunningSpeed = 5; // m/s he counts on
+    const float HighestSave = 2.3f; // m; what flies higher he meets further back
     const float ArmsLength = 0.45f; // m to the side that he covers standing
     const float JumpBefore = 0.55f; // s before the ball passes him
+    const float DiveShare = 0.5f; // of his longest jump, within the time before the ball passes
     const float ReadsPenalty = 0.4f; // share of his reaction that helps against a penalty
 
     /// <summary>He is in the air, or throws himself down.</summary>
@@ -26,7 +28,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     public string jumpDirChoose = "";
 
     /// <summary>How far a dive carries him, by his jump.</summary>
-    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 3));
+    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 5));
 
     Vector3 jumpTarget;
     float expireJump; // game time, 0: none
@@ -54,7 +56,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     {
         var place = Player.Position;
         var way = (jumpTarget - place).Flat();
-        float step = JUMPING_DISTANCE_BY_SKILL.At(Player.MatchPlayer.ActualJump) / JumpBefore * deltaTime;
+        float step = DiveShare * JUMPING_DISTANCE_BY_SKILL.At(Player.MatchPlayer.ActualJump) / JumpBefore * deltaTime;
         var next = way.Length() > step ? place + Geometry.Direction(way) * step : place + way;
         KeepInField(ref next);
         Player.PlayerController.SetInstantPosition(next);
@@ -113,7 +115,8 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         var meeting = Helper.PredictBallPositioTime(place, velocity, secondsToGoal);
         for (float time = 0; time < secondsToGoal; time += 0.1f)
         {
-            var there = place + velocity * time;
+            var there = Helper.PredictBallPositioTime(place, velocity, time);
+            if (there.Y > HighestSave) continue;
             if (Helper.DistanceXZ(there, keeper) - ArmsLength > time * RunningSpeed) continue;
             meeting = there;
             break;
