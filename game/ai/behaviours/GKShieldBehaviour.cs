@@ -15,7 +15,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     const float HighestSave = 2.3f; // m; what flies higher he meets further back
     const float ArmsLength = 0.45f; // m to the side that he covers standing
     const float JumpBefore = 0.55f; // s before the ball passes him
-    const float DiveShare = 0.5f; // of his longest jump, within the time before the ball passes
+    const float DiveShare = 0.42f; // of his longest jump, within the time before the ball passes
     const float ReadsPenalty = 0.4f; // share of his reaction that helps against a penalty
 
     /// <summary>He is in the air, or throws himself down.</summary>
@@ -178,6 +178,21 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         if (MathF.Abs(intersectPoint.Z - fieldEndY / 2) > 6 || BallPlace.Y > 5) return false;
         if (Helper.DistanceXZ(BallPlace, intersectPoint) / (ball.Velocity.Length() + 1) >= 0.5f) return false;
         return MathF.Abs(intersectPoint.X - Player.Position.X) is >= MIN_Z_DISTANCE_TO_JUMP and < MAX_Z_DISTANCE_TO_JUMP;
+    }
+
+    public static Vector3 PredictBallPosition(Vector3 ballPos, Vector3 ballVelocity, float futureTime) => Helper.PredictBallPositioTime(ballPos, ballVelocity, futureTime);
+
+    /// <summary>Whether a dive that starts now meets the ball, and where.</summary>
+    public static bool ShouldKeeperDive(Vector3 ballPos, Vector3 ballVelocity, Vector3 keeperPos, float timeSinceBallKicked, out Vector3 predictedCatchPoint)
+    {
+        const float ReflexTime = 0.25f, AnimationDuration = 0.6f;
+        predictedCatchPoint = Vector3.Zero;
+        float speed = ballVelocity.Length();
+        if (speed < 0.01f) return false;
+        float time = Vector3.Distance(ballPos, keeperPos) / speed - AnimationDuration;
+        if (time < ReflexTime || time > timeSinceBallKicked) return false;
+        predictedCatchPoint = PredictBallPosition(ballPos, ballVelocity, time);
+        return true;
     }
 
     bool StartDive(bool isPenalty, Vector3 target)
