@@ -10,6 +10,9 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>0: as many as fit.</summary>
     public int Columns;
 
+    /// <summary>Rows begin at the right edge.</summary>
+    public bool FromRight;
+
     protected override void Measure(Axis axis)
     {
         if (axis == Axis.X)
@@ -29,7 +32,9 @@ public sealed class GridGroup : LayoutGroup
         for (int i = 0; i < Items.Count; i++)
         {
             int place = axis == Axis.X ? i % columns : i / columns;
-            Put(Items[i], axis, Start(axis) + place * (Cell[(int)axis] + Spacing[(int)axis]), Cell[(int)axis]);
+            float start = Start(axis) + place * (Cell[(int)axis] + Spacing[(int)axis]);
+            if (FromRight && axis == Axis.X) start = Rect.ShownSize.X - start - Cell.X;
+            Put(Items[i], axis, start, Cell[(int)axis]);
         }
     }
 

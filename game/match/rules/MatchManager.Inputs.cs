@@ -39,14 +39,17 @@ public sealed partial class MatchManager
         if (Clock.Scale == 0 || MatchFlags == MatchStatus.WaitingForKickOff || !(isDragged || isSwiped)) return;
         if (ball.HolderPlayer is not { } holder || holder.GameTeam != UserTeam || !CanKickOnOrder(holder)) return;
 
-        drag?.HideLine();
-        holder.ResetBehaviours();
         var aim = PosTarget;
         Vector3 kick;
         if (isSwiped)
         {
             swipe!.AnalyzeSwipe();
             kick = swipe.Force;
+            if (kick == Vector3.Zero)
+            {
+                swipe.PassSwipe = false; // too short to be a kick
+                return;
+            }
             aim = Helper.PredictBallPositioTime(ball.Place.Position, kick, AimedAhead);
         }
         else
@@ -55,6 +58,8 @@ public sealed partial class MatchManager
             aim = Helper.GetRandomDeviationTarget(aim, 0.1f, 1, skill);
             kick = Helper.CalculateKickDirVelocity(ball.Place.Position, Geometry.Direction(aim - ball.Place.Position), drag!.PowerPass * DragPowerShare, drag.heightBall, Physics.Gravity.Y);
         }
+        drag?.HideLine();
+        holder.ResetBehaviours();
         KickOnOrder(holder, kick, aim);
     }
 

@@ -293,6 +293,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         tag.Place.Position = new(position, 0);
         if (man == _named) return;
         _named = man;
+        man.PlayerController.UI?.ShowName(false); // one name is enough
         _name.Text = man.MatchPlayer.Player.Name;
         _name.Rect.Width = _name.Preferred(Axis.X);
     }

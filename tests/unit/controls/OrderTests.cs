@@ -25,6 +25,22 @@ public class OrderTests
         if (key != Key.D) Assert.NotNull(game.Match.GameTeam1.Reciever);
     }
 
+    [Fact]
+    public void Gamepad_passes_and_pauses()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(45, 0, 30));
+        InputFeed.Pad(0, "Pad", default, default);
+        InputFeed.PadButton(0, PadButton.South, true);
+        game.Wait(() => game.Holder != man, 3);
+        Assert.Equal("Gamepad", GameInput.ActiveSchema);
+
+        InputFeed.PadButton(0, PadButton.Start, true);
+        game.Scene.Step();
+        Assert.True(MatchPause.IsPaused);
+        MatchPause.Pause();
+    }
+
     [Theory]
     [InlineData(12, 0, false)]
     [InlineData(24, 0, false)]

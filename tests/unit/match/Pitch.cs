@@ -6,12 +6,13 @@ namespace Touchline.Tests;
 /// <summary>A pitch with ball, goals and zones, and only the footballers that a test puts on it. Nobody thinks unless the test lets him.</summary>
 sealed class Pitch
 {
-    public readonly TestScene Scene = new();
+    public readonly TestScene Scene;
     public readonly MatchManager Match;
     public readonly Ball Ball;
 
-    public Pitch()
+    public Pitch(TestScene? scene = null)
     {
+        Scene = scene ?? new();
         Content.Resource<Template>("match/StadiumPoints")!.Copy();
         Match = Content.Resource<Template>("match/MatchObjects")!.Copy().Get<MatchManager>()!;
         Ball = Match.ball;

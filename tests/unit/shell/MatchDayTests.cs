@@ -13,7 +13,9 @@ public class MatchDayTests
         Chance.Seed(3);
         Preferences.KeepInMemory();
         DataManager.Open();
+        Preferences.Set("TutorialStep", 1); // no help in the first match
         Shell.Open();
+        InputMobile.Load();
         new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
     }
 
@@ -35,6 +37,7 @@ public class MatchDayTests
         UpcomingMatchPanel.Instance!.StartMatch();
         RunUntil(() => MatchManager.Current is { MatchFlags: MatchStatus.Playing } match && match.IsPresent(), 60);
 
+        InputMobile.Instance!.TabAuto(); // the computer plays
         var match = MatchManager.Current;
         (match.halfIndex, match.minutes, match.homeTeamScore, match.awayTeamScore) = (2, 89.9f, 1, 0);
         RunUntil(() => World.First<MatchStatistics>() is { IsActive: true }, 120);

@@ -64,9 +64,10 @@ public sealed partial class SwipePassController : Component, ISwipePass
         lineRenderer.Points.Add(last);
     }
 
+    /// <summary>A tap on the ball is no swipe.</summary>
     void End()
     {
-        if (swipePoints.Count > 1)
+        if (swipePoints.Count > 1 && IsKick())
         {
             PassSwipe = true;
             if (Clock.Scale == 0) Neighbours.InputMobile?.ActionPass();
@@ -75,6 +76,10 @@ public sealed partial class SwipePassController : Component, ISwipePass
         isSwipePass = false;
         swipeStartTime = Clock.RealTime;
     }
+
+    bool IsKick() =>
+        View is { } view && view.PointToRay(swipePoints[0]).OnGround() is { } from && view.PointToRay(swipePoints[^1]).OnGround() is { } to
+        && Vector3.Distance(from, to) >= minSwipeDistance;
 
     public void DrawReset() => lineRenderer.Points.Clear();
 }

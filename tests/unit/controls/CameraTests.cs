@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Touchline.Tests;
+
+/// <summary>Where the match camera stands, without a match to follow it.</summary>
+public class CameraTests
+{
+    readonly Pitch _pitch;
+    readonly CameraSystem _camera;
+
+    public CameraTests()
+    {
+        var scene = new TestScene();
+        InputMobile.Load();
+        _pitch = new(scene);
+        _camera = CameraSystem.Instance!;
+        _camera.smoothSpeed = 1000;
+        _pitch.Match.isReplay = false;
+        _pitch.Match.MatchFlags = MatchStatus.Freeze;
+    }
+
+    void Show(Vector3 at, string? view = null)
+    {
+        if (view != null) _pitch.Scene.Await(_camera.SwitchCamera(view));
+        _camera.TargetPosition = at;
+        _pitch.Scene.Step(0.1f);
+    }
+
+    [Theory]
+    [InlineData("Stadium", 20, 10, 0, 35)]
+    [InlineData("StadiumHigh", 0, 50, 0, 30)]
+    [InlineData("Broadcast", 0, 14.79f, -31.72f, 42)]
+    public void Each_view_has_its_place(string view, float x, float y, float z, float fieldOfView)
+    {
+        var at = new Vector3(50, 0, 45);
+        Show(at, view);
+        var way = _camera.Place.Position - at;
+        Assert.True(Vector3.Distance(way, new(x, y, z)) < 0.1f, $"{way}");
+        Assert.Equal(fieldOfView, _camera.camera.FieldOfView, 0.1f);
+    }
+
+    [Fact]
+    public void Stands_are_never_entered()
+    {
+        foreach (string view in (string[])["Tele", "Broadcast", "Stadium"])
+            foreach (float x in (float[])[2, 58, 115])
+                foreach (float z in (float[])[1, 38, 75])
+                {
+                    Show(new(x, 0, z), view);
+                    var place = _camera.Place.Position;
+                    Assert.Equal(0, Physics.OverlapBox(place, new(0.3f), new Collider[1], LayerMask.Of("Stadium")));
+                }
+    }
+
+    [Fact]
+    public void Set_pieces_give_the_view_back()
+    {
+        Show(new(50, 0, 45), "Broadcast");
+        _camera.SetCameraCorner(new(58, 0, 38), new(117, 0, 0), 0, 15);
+        _camera.SetCameraCorner(new(58, 0, 38), new(117, 0, 76), 0, 15);
+        Assert.Equal("Corner", _camera.cameraType);
+        _camera.ResetToCamSel();
+        Assert.Equal("Broadcast", _camera.cameraType);
+        _camera.ResetToCamSel();
+        Assert.Equal("Broadcast", _camera.cameraType);
+    }
+
+    [Fact]
+    public void Drag_turns_the_view_within_its_limits()
+    {
+        Show(new(50, 0, 45), "Broadcast");
+        InputFeed.Pointer(new(960, 200));
+        InputFeed.Button(0, true);
+        _pitch.Scene.Step();
+        InputFeed.Pointer(new(1460, 1080));
+        _pitch.Scene.Step();
+        Assert.Equal((100, -40), _camera.Orbit);
+    }
+}
