@@ -273,10 +273,13 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         else man.MoveTo(deltaTime, man.Position + Geometry.Direction(direction) * StepAhead, true, pace);
     }
 
+    /// <summary>A skill move is seen from behind him.</summary>
+    internal static bool IsCloseUp => StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true };
+
     void ShowArrow(PlayerBase man)
     {
         if (inputPointerFollower is not { } arrow || !arrow.IsPresent()) return;
-        bool isShown = MatchManager.Current.MatchFlags == MatchStatus.Playing && Camera.Main != null;
+        bool isShown = MatchManager.Current.MatchFlags == MatchStatus.Playing && Camera.Main != null && !IsCloseUp;
         if (arrow.IsOn != isShown) arrow.IsOn = isShown;
         var (position, angle) = isShown ? GetArrowIndicatorPositionAndAngle(Camera.Main!.ToScreen(man.Position + inputWorldOffset)) : default;
         if (_name != null) ShowName(man, position, isShown && angle == PointsDown);
