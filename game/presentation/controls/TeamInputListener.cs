@@ -21,6 +21,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
     readonly Plate? _name;
     PlayerBase? _named;
     Vector3 direction, m_lastValidDirection;
+    Vector2 _stick; // as it is pushed
 
     /// <summary>Lets the stick steer him; off, he runs by his own behaviours.</summary>
     public bool isControlByButton;
@@ -64,6 +65,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
 
     bool MoveInput(ActionEvent context)
     {
+        _stick = context.Direction;
         if (IsDeaf) return false;
         direction = Vector3.Zero;
         if (UsablePlayer == null) return true;
@@ -115,8 +117,14 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         return true;
     }
 
+    /// <summary>At a set piece the stick aims: up and left is the top left corner.</summary>
+    public (int Column, int Row) Aim => (Step(_stick.X), Step(_stick.Y));
+
+    static int Step(float push) => push > 0.5f ? 1 : push < -0.5f ? -1 : 0;
+
     bool ShootInput(ActionEvent context)
     {
+        if (!MatchPause.IsPaused && IsPressed(context) && InputMobile.Instance is { } controls && controls.TakeAim(Aim)) return true;
         if (IsDeaf) return false;
         if (IsPressed(context)) Shoot();
         return true;
