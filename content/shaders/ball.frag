@@ -18,9 +18,12 @@ void main() {
     float soft = fwidth(first) * 0.7 + 0.002;
     vec3 cloth = mix(mainColour.rgb, _RingColor.rgb, smoothstep(_PatchSize - 0.020 - soft, _PatchSize - 0.020 + soft, first));
     cloth = mix(cloth, _PatchColor.rgb, smoothstep(_PatchSize - soft, _PatchSize + soft, first));
+    float small = smoothstep(0.10, 0.28, length(fwidth(own)) * 8.7); // a few pixels wide, its patches and its dark side would make it grey
+    cloth = mix(cloth, mainColour.rgb, 0.85 * small);
     float seam = smoothstep(0.010 + soft, 0.004, first - second) * step(first, _PatchSize);
     vec3 m = normalize(n), v = normalize(eye - p);
     vec3 light = sunColour * max(dot(m, sun), 0.0) * sunlight(p + m * 0.03) + ambient(m) + lamplight(p, m);
+    light = mix(light, vec3(1.5), 0.6 * small);
     float shine = pow(max(dot(m, normalize(sun + v)), 0.0), 40.0) * 0.25;
-    colour = seen(cloth * cloth * (1.0 - 0.35 * seam) * light + sunColour * shine, p);
+    colour = seen(cloth * cloth * (1.0 - 0.35 * seam * (1.0 - small)) * light + sunColour * shine, p);
 }

@@ -6,8 +6,10 @@ in vec2 t;
 in vec4 c;
 out vec4 colour;
 uniform sampler2D mainTexture;
+uniform vec4 _Opening;
 uniform float _NetsFactor; // above 0 a goal is still being cheered
 #include "light.glsl"
+#include "roof.glsl"
 
 void main() {
     bool jumps = _NetsFactor > 0.04;
@@ -17,5 +19,5 @@ void main() {
     vec3 own = person.rgb / person.a;
     own *= own;
     vec3 light = sunColour * (0.30 + 0.45 * max(dot(normalize(n), sun), 0.0)) + ambient(vec3(0.0, 0.6, 0.0)) + lamplight(p, vec3(0.0, 1.0, 0.0)) * 0.5;
-    colour = seen(own * light * c.a, p);
+    colour = seen(own * light * (c.a * floodlit(p, _Opening)), p);
 }

@@ -11,6 +11,9 @@ uniform sampler2DShadow shadowMap;
 uniform mat4 toLight;
 uniform float shadowStrength;
 
+// 1 by day. By night the haze is dark, and the sun's place is taken by floodlights.
+float daylight() { return clamp(dot(fogColour, vec3(1.2)), 0.0, 1.0); }
+
 vec3 ambient(vec3 normal) { return mix(groundColour, skyColour, normal.y * 0.5 + 0.5); }
 
 // How much of the sun gets past the figures to a point.

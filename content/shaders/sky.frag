@@ -8,8 +8,8 @@ uniform float _CloudShare = 0.5;
 void main() {
     vec3 v = normalize(way);
     float height = max(v.y, 0.0);
-    float day = clamp(dot(fogColour, vec3(1.2)), 0.0, 1.0); // by night the haze is dark
-    vec3 deep = skyColour * skyColour * mix(vec3(0.10, 0.14, 0.24), vec3(0.20, 0.42, 0.95), day);
+    float day = daylight();
+    vec3 deep = skyColour * skyColour * mix(vec3(0.05, 0.08, 0.15), vec3(0.20, 0.42, 0.95), day);
     vec3 light = mix(fogColour, deep, 1.0 - exp(-height * 3.4));
     float near = max(dot(v, sun), 0.0);
     light += day * sunColour * (pow(near, 6.0) * 0.06 + pow(near, 600.0) * 6.0);

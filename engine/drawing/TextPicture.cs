@@ -6,7 +6,7 @@ namespace Turf;
 public static class TextPicture
 {
     const int Side = 256;
-    const float UnitSize = 62, EdgeWidth = 4; // pixels of type and of its edge at size 1
+    const float UnitSize = 62, EdgeWidth = 7; // pixels of type and of its edge at size 1
 
     /// <summary>256 × 256 with the text in the middle, squeezed where it would be too wide, and edged to be read on its own color.</summary>
     public static Texture Square(string text, Color color, float size)

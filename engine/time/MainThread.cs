@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Turf;
 
 /// <summary>The queue through which awaited work and other threads reach the main thread.</summary>
@@ -16,9 +18,13 @@ static class MainThread
         TaskScheduler.UnobservedTaskException += (_, e) =>
         {
             e.SetObserved();
-            Log.Error("A task that nobody awaits failed", e.Exception);
+            if (!e.Exception.Flatten().InnerExceptions.All(IsGoodbye)) Log.Error("A task that nobody awaits failed", e.Exception);
         };
     }
+
+    /// <summary>What was called off on purpose, such as the listening of a server that has stopped.</summary>
+    static bool IsGoodbye(Exception e) =>
+        e is OperationCanceledException or ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted };
 
     public static void Claim()
     {

@@ -48,7 +48,7 @@ public static partial class Helper
 
         void Try(float angle)
         {
-            var direction = Turned(Player.PlayerController.Forward, angle);
+            var direction = Player.PlayerController.Forward.Turned(angle);
             float score = EvaluateDirectionAngel(direction, targetGoalNet, Player, opponents);
             if (score > bestScore) (best, bestScore) = (direction, score);
         }
@@ -72,7 +72,7 @@ public static partial class Helper
         float bestScore = float.NegativeInfinity;
         for (int i = 0; i < directionSteps; i++)
         {
-            var direction = Turned(Player.PlayerController.Forward, -fieldOfViewAngle / 2 + fieldOfViewAngle / directionSteps * i);
+            var direction = Player.PlayerController.Forward.Turned(-fieldOfViewAngle / 2 + fieldOfViewAngle / directionSteps * i);
             float score = EvaluateDirection(direction, targetGoalNet, Player, opponents);
             if (score > bestScore) (best, bestScore) = (direction, score);
         }
@@ -97,7 +97,6 @@ public static partial class Helper
     static float InTheWay(Vector3 direction, Vector3 toOpponent) =>
         10 * Math.Clamp(1 - Geometry.Angle(direction, toOpponent) / 90, 0, 1) / (toOpponent.Length() + 0.1f);
 
-    static Vector3 Turned(Vector3 direction, float degrees) => Vector3.Transform(direction, Geometry.FromEuler(0, degrees, 0));
 
     /// <summary>False only when the way leads back.</summary>
     public static bool IsDirTarget(Vector3 MoveDir, Vector3 targetDir) => Vector3.Dot(Geometry.Direction(MoveDir), Geometry.Direction(targetDir)) >= -0.7f;

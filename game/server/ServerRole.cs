@@ -34,7 +34,7 @@ public sealed record ServerRole(string Name, string Scene, string Argument = "")
     /// <summary>What went wrong has been logged by then.</summary>
     static void EndUnlessRunning()
     {
-        if (World.First<ServerBehaviour>() is { IsRunning: true }) return;
+        if (World.First<ServerBehaviour>()?.IsRunning ?? World.First<GameWebServer>() is { IsRunning: true }) return;
         Log.Error("The server could not start");
         Loop.Quit(exitCode: 1);
     }

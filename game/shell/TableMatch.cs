@@ -6,6 +6,9 @@ namespace Touchline;
 public sealed class TableMatch : Component
 {
     const string LocalUser = "local";
+    const float BeforeMusic = 0.5f; // s; a new match interface ends what was playing
+
+    ClubData? _own;
 
     protected override void Enabled() => EventManager.Subscribe<MainMenuEvent>(OnMainMenu);
 
@@ -19,7 +22,7 @@ public sealed class TableMatch : Component
     }
 
     /// <summary>Opens the pre-match screen.</summary>
-    public static async void Announce()
+    async void Announce()
     {
         try
         {
@@ -27,12 +30,15 @@ public sealed class TableMatch : Component
             data.userData.accountInfoPacket.Id ??= LocalUser;
             Preferences.Set("SETTING_SIDE", 1);
             var playable = data.ListClubData.FindAll(club => club.Players is { Count: >= 11 } && !string.IsNullOrEmpty(club.League));
-            var home = Chance.Pick(playable);
+            var home = _own ??= Chance.Pick(playable);
             var away = Chance.Pick(playable.FindAll(club => club != home && club.League == home.League));
             await Announce(home, away);
+            Later.Call(BeforeMusic, () => UINavigationAudio.Current?.LoadCollection(PlayMusic), this);
         }
         catch (Exception e) { Log.Error("No match can be announced", e); }
     }
+
+    static void PlayMusic() => UINavigationAudio.Current?.audioManager?.PlayBackground("Menu", 1, false, true);
 
     public static Task Announce(ClubData home, ClubData away)
     {

@@ -16,7 +16,7 @@ sealed class OwnServer : IDisposable
     public async Task StartAsync()
     {
         string shipped = Path.Combine(Content.Root, "server", "master");
-        File.WriteAllText(Path.Combine(_folder, "MasterConfig.xml"), File.ReadAllText(Path.Combine(shipped, "MasterConfig.xml")).Replace("5000", Port.ToString()));
+        File.WriteAllText(Path.Combine(_folder, "MasterConfig.xml"), File.ReadAllText(Path.Combine(shipped, "MasterConfig.xml")).Replace(">5000<", $">{Port}<"));
         File.WriteAllText(Path.Combine(_folder, "application.cfg"), $"-vexGameWebPort={WebPort}\n-vexWebPort={FreePort()}\n-vexSaveAddress=http://127.0.0.1:{WebPort}/kickvault\n");
         _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, "master") { WorkingDirectory = _folder, RedirectStandardOutput = true, RedirectStandardError = true })!;
         _ = _process.StandardError.ReadToEndAsync();

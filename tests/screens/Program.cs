@@ -33,7 +33,7 @@ foreach (var (name, bringAbout) in States.All)
     try
     {
         Loop.Reset();
-        Surroundings.AntiAliasing = name.StartsWith("speed") ? quick : 4; // pictures may take their time
+        Surroundings.AntiAliasing = name.Contains("speed") ? quick : 4; // pictures may take their time
         bringAbout();
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), Screen.Shot()!.ToPng());
         Console.WriteLine($"saved {name}");

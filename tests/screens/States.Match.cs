@@ -104,10 +104,20 @@ static partial class States
 
     static void ShowLineUps()
     {
-        PlayMatch(6);
-        TeamPreviewMatch.Instance!.autoPlayOut = false;
-        TeamPreviewMatch.Instance.ShowTeams();
-        Seconds(2.5f);
+        StartMatch();
+        Seconds(5);
+    }
+
+    /// <summary>A user's own club, whose kits and badge he can choose.</summary>
+    static void DressClub()
+    {
+        UiLook.Ground = new(Color.Parse("#7A1435"), Color.Parse("#9AD0EE"));
+        var data = DataManager.Open();
+        data.myClub = new() { Name = "Saltmere Rovers", Players = data.ListClubData[1].Players, IndexHomeKit = 1, IndexAwayKit = 6, TeamLogo = 2 };
+        new SceneObject("Menu") { Layer = Layers.Number("UI") }.Add<Canvas>();
+        Content.Resource<Template>("screens/Kits")!.Copy(World.Find("Menu"));
+        World.First<KitCustom>()!.Color1Set();
+        Frames(20);
     }
 
     static void ShowCard(LiveStatistics.StatisticsType type)

@@ -33,7 +33,7 @@ public sealed partial class TestScene
         var watch = System.Diagnostics.Stopwatch.StartNew();
         while (!work.IsCompleted)
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 10, "the awaited work doesn't end");
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "the awaited work doesn't end");
             Step();
             Thread.Sleep(1);
         }

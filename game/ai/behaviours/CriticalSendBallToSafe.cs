@@ -16,25 +16,32 @@ public sealed class CriticalSendBallToSafe : BallChasingBehaviour
         if (!Player.IsHoldingBall || Player.GameTeam.BallProgress > maxBallProgress || Player.isDribble || Player.LogicDisable || Player.isAnimBlockMove()) return false;
         if (!isAlreadyActive)
         {
-            if (!IsInDanger()) return false;
-            var way = Geometry.BlendOnArc(Geometry.Direction(Player.Direction), Player.GoalDirection, 0.5f);
-            targetSendAwayPosition = Player.Position + way * Chance.Float(sendAwayPowerMin, sendAwayPowerMax);
+            if (!IsInDanger(Player, opponents)) return false;
+            targetSendAwayPosition = FarAway(Player);
             _isAlreadyActive = true; // the target stays while he turns
         }
-        if (!Player.LookTo(deltaTime, targetSendAwayPosition - Player.Position, targetSendAwayPosition)) return true;
-
-        Player.PlayerController.Animator.ExtraTimeDelayCheck = -1;
-        Player.Cross(targetSendAwayPosition, true);
-        Player.DisablePlayerLogicForAWhile(0.5f, false);
-        Player.DisablePlayerForAWhile(2, false);
-        Player.RunLogicInNextLoopTime(0.25f, false);
+        if (Player.LookTo(deltaTime, targetSendAwayPosition - Player.Position, targetSendAwayPosition)) Clear(Player, targetSendAwayPosition);
         return true;
     }
 
-    bool IsInDanger()
+    /// <summary>Near his own goal with an opponent on top of him.</summary>
+    public static bool IsInDanger(PlayerBase man, PlayerBase[] opponents)
     {
+        if (man.GameTeam.BallProgress > maxBallProgress) return false;
         foreach (var opponent in opponents)
-            if (opponent.PlayerController.IsPhysicsEnabled && Vector3.Distance(opponent.Position, Player.Position) < RISK_AREA) return true;
+            if (opponent.PlayerController.IsPhysicsEnabled && Vector3.Distance(opponent.Position, man.Position) < RISK_AREA) return true;
         return false;
+    }
+
+    public static Vector3 FarAway(PlayerBase man) =>
+        man.Position + Geometry.BlendOnArc(Geometry.Direction(man.Direction), man.GoalDirection, 0.5f) * Chance.Float(sendAwayPowerMin, sendAwayPowerMax);
+
+    public static void Clear(PlayerBase man, Vector3 target)
+    {
+        man.PlayerController.Animator.ExtraTimeDelayCheck = -1;
+        man.Cross(target, true);
+        man.DisablePlayerLogicForAWhile(0.5f, false);
+        man.DisablePlayerForAWhile(2, false);
+        man.RunLogicInNextLoopTime(0.25f, false);
     }
 }

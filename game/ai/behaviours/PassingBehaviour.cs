@@ -8,6 +8,8 @@ public sealed class PassingBehaviour : BaseBehaviour
 {
     const float DesignatedReach = 3; // a receiver chosen by the user's tactic must be farther away
 
+    const float TooRisky = -3; // near his own goal he rather hits the ball away
+
     readonly bool onlyIfFrontOfUs, onlyIfCloserToGoalNet;
     readonly float minBallProgress, maxBallProgress = 1, frontXThreshold;
 
@@ -125,6 +127,11 @@ public sealed class PassingBehaviour : BaseBehaviour
         brain.manualTargetReceiver = designated;
         if (brain.GetBestPass(Player, Player.GameTeam.GamePlayers, opponents, targetGoalNet.Position, goalNet.Position) is not { } pass) return;
         if (designated == null && !IsCandidate((PlayerBase)pass.Receiver, Vector3.Distance(Player.Position, targetGoalNet.Position))) return;
+        if (designated == null && CriticalSendBallToSafe.IsInDanger(Player, opponents) && brain.PenalizeRiskyReceiver(pass.Receiver, Player) <= TooRisky)
+        {
+            CriticalSendBallToSafe.Clear(Player, CriticalSendBallToSafe.FarAway(Player));
+            return;
+        }
         if (PassKick.IsSmothered(Player, opponents, pass.AppliedForce)) return; // others find a way round him
 
         Player.GameTeam.KeepPlayerBehavioursForAShortTime();

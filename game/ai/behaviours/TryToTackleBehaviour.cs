@@ -12,7 +12,7 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
     const float LeastReach = 9, ReachBySkill = 3; // m from which he closes down
     const float WrongSide = 4; // m that a man counts as further away when the holder is past him
     const float CoverDepth = 5; // m behind the first man
-    const float LeastGap = 0.7f, GapByDistance = 0.35f, LookAhead = 0.3f;
+    const float InTheWay = 3, LeastGap = 0.6f, GapByDistance = 0.3f, LookAhead = 0.25f;
 
     static readonly KeyedCurve dotCurve = new(new(-0.8f, 0), new(-0.5f, 0.05f), new(0, 0.1f), new(1, 0.3f));
 
@@ -111,7 +111,9 @@ public sealed class TryToTackleBehaviour : BaseBehaviour
 
         float goalwards = Vector3.Dot(way, toGoal);
         var meeting = Vector3.Lerp(PlayerBase.Predicter(Player, holder), goalNet.Position, FieldUtils.Clamp01(dotCurve.At(goalwards) * dotCurve.At(away)));
-        float gap = MathF.Max(LeastGap, GapByDistance * Vector3.Distance(place, Player.Position));
+        float apart = Vector3.Distance(place, Player.Position);
+        if (apart < InTheWay) return place + way * LeastGap;
+        float gap = GapByDistance * apart;
         return meeting + holder.Velocity * LookAhead * MathF.Max(0, goalwards) + toGoal * gap;
     }
 }

@@ -155,18 +155,15 @@ public sealed partial class Ball
     }
 
     /// <summary>A push for one physics step, turned from a direction.</summary>
-    public void AddForceAtAngle(Vector3 Dir, RigidBody rigidbody, float force, float angle) => rigidbody.Push(Turned(Dir, angle) * force);
+    public void AddForceAtAngle(Vector3 Dir, RigidBody rigidbody, float force, float angle) => rigidbody.Push(Dir.Turned(angle) * force);
 
     /// <summary>Stops the ball and pushes it on, seen from a footballer: 0 ahead of him, 180 behind.</summary>
     public void AddForceAtAngle(Placement player, RigidBody rigidbody, float force, float angle)
     {
         rigidbody.IsKinematic = false;
         rigidbody.Velocity = rigidbody.Spin = Vector3.Zero;
-        rigidbody.Push(Turned(player.Forward, angle) * force);
+        rigidbody.Push(player.Forward.Turned(angle) * force);
     }
-
-    static Vector3 Turned(Vector3 direction, float degrees) =>
-        Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees)));
 
     /// <summary>What a skill clip does with the ball: follow it, or shoot.</summary>
     public void BallEventAnimation(string[] eventBall, PlayerBase player)

@@ -17,7 +17,6 @@ public sealed partial class CodeBasedController
     static readonly Vector3 Up3 = Vector3.UnitY;
 
     Vector3 targetAnimatorDirection; // x ahead, y to the side
-    Vector3 targetPosition;
     MovementType movementType;
 
     public Vector3 Direction { get; private set; }
@@ -38,7 +37,6 @@ public sealed partial class CodeBasedController
     {
         if (playerAnimator.IsAnim(PlayerAnimatorVariable.Tackling)) return false;
         this.movementType = movementType;
-        targetPosition = to;
 
         var way = (to - Position).Flat();
         bool hasArrived = way.LengthSquared() <= CapsuleRadius * CapsuleRadius;

@@ -117,7 +117,12 @@ public sealed partial class MatchManager
 
     async Task CreateReferees()
     {
-        var kit = InGameKitMaterial.Current is { } materials ? await materials.GetRefereeMaterial() : null;
+        Material? kit = null;
+        if (InGameKitMaterial.Current is { } materials)
+        {
+            materials.DressReferees(GameTeam1.ShirtColor, GameTeam2.ShirtColor);
+            kit = await materials.GetRefereeMaterial();
+        }
         Referees = [new LinemanReferee(NewOfficial(), null, kit), new MiddleReferee(NewOfficial(), null, kit), new LinemanReferee(NewOfficial(), null, kit) { Side = true }];
         string[] names = ["LinemanReferee1", "MiddleReferee", "LinemanReferee2"];
         for (int i = 0; i < Referees.Length; i++)

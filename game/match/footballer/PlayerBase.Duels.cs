@@ -3,7 +3,7 @@ using Turf;
 
 namespace Touchline;
 
-// The fight for the ball: shoulder duels, slide tackles, stumbles and the fouls that come of them.
+// The fight for the ball: shoulder duels, stumbles and slide tackles.
 public abstract partial class PlayerBase
 {
     public const float STRUGGLE_TIME = 1.5f;
@@ -11,19 +11,16 @@ public abstract partial class PlayerBase
     public const float TACKLING_RESPONSE_TIME = 0.25f;
     public const float TACKLING_RECOVERY_TIME_FOR_TACKLER = 1.2f;
     public const float TACKLING_RECOVERY_TIME_FOR_TACKLED = 2.25f;
-    const float AVOIDANCE_MIN_ANGLE = -50, AVOIDANCE_MAX_ANGLE = 50;
-    const float DuelDistance = 1, DuelPause = 2, FoulReview = 2;
+    const float DuelDistance = 1, DuelPause = 2;
     const float FromBehind = -0.7f; // cosine
     const float TackledFromBehind = 120; // degrees
     const int TeamStrengthSkill = 50;
-    const float ReplaySeconds = 10;
 
     static readonly int[] KnockOffAngles = [60, -60, 10, -10];
 
     public float lastStealAttemptTime = -999; // real time
     public float stealCooldown = 0.5f;
     public float delayLockHitPlayer; // not 0: out of duels
-    public bool isCheckingFoul; // he is down, and the foul on him is reviewed
 
     /// <summary>Asked of the ball holder every frame: an opponent at his shoulder may take the ball off him.</summary>
     public void CheckVaCham(PlayerBase[] others)
@@ -94,106 +91,7 @@ public abstract partial class PlayerBase
         EventManager.Trigger(new PlayerDisbalancedEvent(this));
         DoTopAnimBlocler(isvangra ? PlayerAnimatorVariable.vangra : PlayerAnimatorVariable.Struggle, ballAnim: false);
         DisablePlayerForAWhile(STRUGGLE_TIME, checkByAnimDone: true);
-
-        if (!checkFoul || IsAnyTeamMateReviewed()) return;
-        if (isInPenaltyAreaOpponent())
-        {
-            if (OwnsPenaltyFoul(out var skill) && (!PaysForFouls(skill) || ConsumeCharge(skill))) ReviewFoul(isPenalty: true);
-        }
-        else if (isInDirectFreeKick())
-        {
-            // The charm that wins penalties lets free kicks pass, as long as it has charges.
-            if (!OwnsPenaltyFoul(out var skill) || PaysForFouls(skill) && !ConsumeCharge(skill)) ReviewFoul(isPenalty: false);
-        }
-    }
-
-    bool IsAnyTeamMateReviewed()
-    {
-        foreach (var mate in GameTeam.GamePlayers)
-            if (mate.isCheckingFoul) return true;
-        return false;
-    }
-
-    bool OwnsPenaltyFoul(out SkillData skill)
-    {
-        var skills = CheckAttribSkill(eSkillPlayerAtrib.PenaltyFoul);
-        skill = skills.Count > 0 ? skills[0] : null!;
-        return skills.Count > 0;
-    }
-
-    /// <summary>Only the user's own side pays, and only for skills that hold charges.</summary>
-    bool PaysForFouls(SkillData skill) =>
-        skill.consumption == 2 && MatchManager.Current.GetMYTeam() == GameTeam && DataManager.Instance is { AutoPlay: false };
-
-    static bool ConsumeCharge(SkillData skill)
-    {
-        if (DataManager.Instance?.userData is not { } user) return true;
-        bool isPaid = true;
-        ReadOnlySpan<SkillData?> slots = [user.SkillSlot1, user.SkillSlot2, user.SkillSlot3];
-        foreach (var slot in slots)
-        {
-            if (slot == null || slot.idSkill != skill.idSkill) continue;
-            if (slot.Total >= 1) slot.Total--;
-            else isPaid = false;
-        }
-        return isPaid;
-    }
-
-    void ReviewFoul(bool isPenalty)
-    {
-        var match = MatchManager.Current;
-        var ball = Ball.Current;
-        var position = Position;
-        PlayerController.IsPhysicsEnabled = false;
-        DoTopAnimBlocler(PlayerAnimatorVariable.GiaVoTe, ballAnim: false);
-        Clock.Scale = match.timescale;
-        if (!isPenalty)
-        {
-            DisablePlayerLogicForAWhile(1, checkByAnimDone: true);
-            RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
-        }
-        isCheckingFoul = true;
-        Neighbours.Cameras?.SetTarget(PlayerController.EngineObject);
-
-        match.isWaitingFoul = true;
-        match.WaitForMoment(FoulReview, () =>
-        {
-            CurrentAct = Acts.Stunned;
-            PlayerController.IsPhysicsEnabled = true;
-            isCheckingFoul = false;
-        });
-        match.WaitForMoment(FoulReview, () => DecideFoul(isPenalty ? Vector3.Zero : position, isPenalty));
-        if (ball.HolderPlayer == this) ball.Release(0);
-        EventManager.Trigger(new PlayerTackledEvent(this));
-    }
-
-    void DecideFoul(Vector3 position, bool isPenalty)
-    {
-        var match = MatchManager.Current;
-        if (IsPlayOver(match))
-        {
-            match.isWaitingFoul = false; // another restart came first, and no more is to be waited for
-            return;
-        }
-
-        int team = GameTeam == match.GameTeam1 ? 1 : 2;
-        ShowAgain(() => match.SetFoul(position, team, isPenalty));
-    }
-
-    static bool IsPlayOver(MatchManager match)
-    {
-        foreach (var player in MatchManager.AllPlayers)
-            if (player.IsGoalKickHolder) return true;
-        return match.isGoalCelebration || (match.MatchFlags & MatchStatus.Playing) == 0;
-    }
-
-    /// <summary>Shows the last seconds before going on; goes on at once where there is no replay.</summary>
-    static void ShowAgain(Action goOn)
-    {
-        if (DataManager.Instance is { isServerGamePlay: true } || Neighbours.Recorder is not { } recorder || recorder.PlayLastNSeconds(ReplaySeconds, goOn) == 0) goOn();
-        if (Neighbours.SwipePass is not { } swipe) return;
-        swipe.PassSwipe = false;
-        swipe.DrawReset();
+        if (checkFoul) ClaimFoul();
     }
 
     public void Tackle(Ball ball)
@@ -262,63 +160,5 @@ public abstract partial class PlayerBase
             holder.CurrentAct = Acts.Stunned;
             holder.PlayerController.IsPhysicsEnabled = true;
         });
-    }
-
-    /// <summary>For a tackle from behind; a penalty in the tackler's own area.</summary>
-    void GiveFreeKick(Vector3 position)
-    {
-        var match = MatchManager.Current;
-        var stadium = StadiumManager.Instance!;
-        bool isTeam1 = GameTeam == match.GameTeam1;
-        float ballX = match.ball.Place.Position.X;
-        bool isDirect = isTeam1 ? ballX < stadium.LineDirectHome : ballX > stadium.LineDirectAway;
-        bool isPenalty = match.IsInGoalSpot(position, isTeam1 ? 0 : 1);
-        if (isPenalty) position = (isTeam1 ? stadium.PenaltyHome : stadium.PenaltyAway).Place.Position;
-        if (IsPlayOver(match)) return;
-
-        if (Clock.Scale == 0) Neighbours.InputMobile?.ActionPass();
-        ShowAgain(() => EventManager.Trigger(new FreeKickEvent(position, isPenalty, isDirect, isTeam1 ? 2 : 1)));
-    }
-
-    /// <summary>Bends a run away from opponents nearby.</summary>
-    public void AvoidMarkers(PlayerBase[] targets, ref Vector3 targetPosition, float avoidanceDistance)
-    {
-        var curve = EngineSettings.Current.AvoidanceCurve;
-        var own = Position;
-        var push = Vector3.Zero;
-        bool isPressed = false;
-        foreach (var target in targets)
-        {
-            if (target.IsGK || !target.PlayerController.IsPhysicsEnabled) continue;
-            var away = own - target.Position;
-            float distance = away.Length();
-            if (distance >= avoidanceDistance) continue;
-            isPressed = true;
-            push += Geometry.Direction(away) * curve.At((avoidanceDistance - distance) / avoidanceDistance);
-        }
-        if (!isPressed) return;
-
-        var way = targetPosition - own;
-        float turn = Math.Clamp(Geometry.SignedAngle(way, push, Vector3.UnitY), AVOIDANCE_MIN_ANGLE, AVOIDANCE_MAX_ANGLE);
-        targetPosition = own + 2 * Turned(Geometry.Direction(way), turn);
-    }
-
-    static Vector3 Turned(Vector3 direction, float degrees) =>
-        Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees)));
-
-    /// <summary>Notes the quickest of his markers and tells whether any of them can catch him.</summary>
-    public bool CanMyMarkersChaseMe(float carefulness)
-    {
-        bool isInReach = false;
-        float soonest = float.MaxValue;
-        chaserTarget = null;
-        for (int i = 0; i < Markers.Limit; i++)
-        {
-            if (Markers[i] is not { } marker || !marker.PlayerController.IsPhysicsEnabled) continue;
-            var (canChase, time) = CanChaseMe(marker, carefulness);
-            isInReach |= canChase;
-            if (time < soonest) (chaserTarget, soonest) = (marker, time);
-        }
-        return isInReach;
     }
 }

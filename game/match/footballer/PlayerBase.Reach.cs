@@ -6,6 +6,8 @@ namespace Touchline;
 // Who can reach whom, and where they would meet.
 public abstract partial class PlayerBase
 {
+    const float AVOIDANCE_MIN_ANGLE = -50, AVOIDANCE_MAX_ANGLE = 50;
+
     static readonly PlayerBase[] candidates = new PlayerBase[22];
     static readonly float[] reachTimes = new float[22];
 
@@ -80,5 +82,44 @@ public abstract partial class PlayerBase
     static void Fill(PlayerBase?[] outputList, int wanted, int count)
     {
         for (int i = 0; i < wanted; i++) outputList[i] = i < count ? candidates[i] : null;
+    }
+
+    /// <summary>Bends a run away from opponents nearby.</summary>
+    public void AvoidMarkers(PlayerBase[] targets, ref Vector3 targetPosition, float avoidanceDistance)
+    {
+        var curve = EngineSettings.Current.AvoidanceCurve;
+        var own = Position;
+        var push = Vector3.Zero;
+        bool isPressed = false;
+        foreach (var target in targets)
+        {
+            if (target.IsGK || !target.PlayerController.IsPhysicsEnabled) continue;
+            var away = own - target.Position;
+            float distance = away.Length();
+            if (distance >= avoidanceDistance) continue;
+            isPressed = true;
+            push += Geometry.Direction(away) * curve.At((avoidanceDistance - distance) / avoidanceDistance);
+        }
+        if (!isPressed) return;
+
+        var way = targetPosition - own;
+        float turn = Math.Clamp(Geometry.SignedAngle(way, push, Vector3.UnitY), AVOIDANCE_MIN_ANGLE, AVOIDANCE_MAX_ANGLE);
+        targetPosition = own + 2 * Geometry.Direction(way).Turned(turn);
+    }
+
+    /// <summary>Notes the quickest of his markers and tells whether any of them can catch him.</summary>
+    public bool CanMyMarkersChaseMe(float carefulness)
+    {
+        bool isInReach = false;
+        float soonest = float.MaxValue;
+        chaserTarget = null;
+        for (int i = 0; i < Markers.Limit; i++)
+        {
+            if (Markers[i] is not { } marker || !marker.PlayerController.IsPhysicsEnabled) continue;
+            var (canChase, time) = CanChaseMe(marker, carefulness);
+            isInReach |= canChase;
+            if (time < soonest) (chaserTarget, soonest) = (marker, time);
+        }
+        return isInReach;
     }
 }

@@ -54,6 +54,9 @@ public sealed partial class GameTeam : Component
         GamePlayers = [.. players];
     }
 
+    /// <summary>White where a team has no kits.</summary>
+    public Color ShirtColor => (Team.Kit ? Team.Team.AwayKit : Team.Team.HomeKit)?.Color1 ?? Color.White;
+
     /// <summary>In a match the second colour of an outfield kit comes first.</summary>
     void WearKit(KitEntry? kit)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Turf;
 
 namespace Touchline;
@@ -31,13 +32,29 @@ public abstract class KitMaterial<T> : SerializedSingletonScriptable<T> where T 
 /// <summary>Kits of footballers on the pitch.</summary>
 public sealed class InGameKitMaterial : KitMaterial<InGameKitMaterial>
 {
-    public KitEntry RefereeKit = new();
+    public KitEntry[] RefereeKits = []; // the first is the usual one
 
     Material? _referee;
 
     /// <summary>The same for all referees.</summary>
-    public Task<Material> GetRefereeMaterial() =>
-        Task.FromResult(_referee ??= GetMaterial(RefereeKit.KitMaterial, RefereeKit.Color2, RefereeKit.Color1));
+    public Task<Material> GetRefereeMaterial()
+    {
+        if (_referee == null) DressReferees();
+        return Task.FromResult(_referee!);
+    }
+
+    /// <summary>Gives the referees the first kit that nobody mistakes for one of the sides' shirts.</summary>
+    public void DressReferees(params Color[] shirts)
+    {
+        const float clear = 0.45f;
+        var kit = Array.Find(RefereeKits, kit => Array.TrueForAll(shirts, shirt => Distance(kit.Color1, shirt) > clear)) ?? RefereeKits[0];
+        _referee ??= Material.Copy();
+        _referee.Set(MASK_TEXTURE, kit.KitMaterial);
+        _referee.Set(KIT_FIRST_COLOR, kit.Color2); // outfield kits have their second colour first
+        _referee.Set(KIT_SECOND_COLOR, kit.Color1);
+    }
+
+    static float Distance(Color a, Color b) => Vector3.Distance(new(a.R, a.G, a.B), new(b.R, b.G, b.B));
 }
 
 /// <summary>Kits in menus.</summary>

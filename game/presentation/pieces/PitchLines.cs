@@ -3,7 +3,7 @@ using Turf;
 
 namespace Touchline;
 
-/// <summary>A pitch from above on the club's ground, with its own goal at the bottom: line-ups stand on it.</summary>
+/// <summary>A side's half from above, on the club's ground, with its own goal at the bottom: line-ups stand on it.</summary>
 public sealed class PitchLines : UiElement
 {
     const int Bands = 10;
@@ -18,12 +18,11 @@ public sealed class PitchLines : UiElement
         for (int i = 0; i < Bands; i += 2) brush.Fill(new SKRect(pitch.Left, pitch.Top + i * band, pitch.Right, pitch.Top + (i + 1) * band), on["wall"]);
 
         var paint = Tone.Mix(on["ground"], on["line"], 0.62f);
-        float box = pitch.Width * 0.58f, small = pitch.Width * 0.27f, deep = pitch.Height * 0.18f, radius = pitch.Width * 0.13f, middle = pitch.Top + pitch.Height * 0.1f;
+        float box = pitch.Width * 0.58f, small = pitch.Width * 0.27f, deep = pitch.Height * 0.18f, radius = pitch.Width * 0.13f;
         brush.Frame(pitch, paint, line);
-        brush.Line(pitch.Left, middle, pitch.Right, middle, paint, line);
         brush.Frame(new SKRect(pitch.MidX - box / 2, pitch.Bottom - deep, pitch.MidX + box / 2, pitch.Bottom), paint, line);
         brush.Frame(new SKRect(pitch.MidX - small / 2, pitch.Bottom - deep * 0.36f, pitch.MidX + small / 2, pitch.Bottom), paint, line);
-        Arc(brush, pitch.MidX, middle, radius, 0, 180, paint, line);
+        Arc(brush, pitch.MidX, pitch.Top, radius, 0, 180, paint, line);
         Arc(brush, pitch.MidX, pitch.Bottom - deep * 0.66f, radius, 211, 118, paint, line);
     }
 

@@ -24,7 +24,7 @@ public sealed class KitCustom : Component
         Changed = false;
         var images = ImagesHelper.Instance;
         for (int i = 0; i < ColorsPick.Length && i < images.colors.Length; i++)
-            if (ColorsPick[i].Get<Picture>() is { } swatch) swatch.Color = images.colors[i];
+            if (ColorsPick[i].Object.FirstBelow<Picture>(alsoHidden: true) is { } swatch) swatch.Color = images.colors[i];
         Panel.IsOn = true;
         ShowLogo();
         TabKit(HomeTab);

@@ -68,9 +68,12 @@ public sealed class MatchAudio : AudioMaster<MatchAudio>, IMatchSounds
 
     public float Play(string bucket, float volume = 1) => audioManager?.Play(bucket, volume, false, false) ?? 0;
 
-    /// <summary>Loads the sounds first, since this opens a match.</summary>
-    public void PlayBackground(string bucket) =>
-        LoadCollection(() => audioManager?.PlayBackground(bucket, 1, false, true, Singing));
+    /// <summary>Opens a match: the sounds are loaded, and the menu's music ends.</summary>
+    public void PlayBackground(string bucket) => LoadCollection(() =>
+    {
+        UINavigationAudio.Current?.audioManager?.StopBackground();
+        audioManager?.PlayBackground(bucket, 1, false, true, Singing);
+    });
 
     public void StopBackground() => audioManager?.StopBackground();
 

@@ -21,6 +21,8 @@ public sealed class GameWebServer : Component
 
     KestrelHost? _server;
 
+    public bool IsRunning => _server != null;
+
     protected override void Started()
     {
         (address, port) = (Vex.Args.AsString("-vexGameWebAddress", address), Vex.Args.AsInt("-vexGameWebPort", port));
@@ -32,11 +34,19 @@ public sealed class GameWebServer : Component
             databaseAccessorFactory.CreateAccessors();
         }
         if (hasSeeds) SaveSeeds();
-        _server = KestrelHost.Start(options =>
+        try
         {
-            options.Limits.MaxRequestBodySize = LargestSave;
-            options.Listen(IPAddress.TryParse(address, out var ip) ? ip : Dns.GetHostAddresses(address)[0], port);
-        }, HandleAsync);
+            _server = KestrelHost.Start(options =>
+            {
+                options.Limits.MaxRequestBodySize = LargestSave;
+                options.Listen(IPAddress.TryParse(address, out var ip) ? ip : Dns.GetHostAddresses(address)[0], port);
+            }, HandleAsync);
+        }
+        catch (IOException e)
+        {
+            Log.Error($"The game's web server can't listen on {address}:{port}: {e.Message}");
+            return;
+        }
         Log.Debug($"The game's web server listens on http://{address}:{port}{path}");
     }
 

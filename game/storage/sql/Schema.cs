@@ -60,9 +60,29 @@ static class Schema
     public static void MakeMissing(Database db)
     {
         if (db.IsFile) db.Execute("PRAGMA journal_mode = WAL"); // readers and the writer don't wait for each other
-        bool hasSums = Exists(db, WeekSums.Name);
-        foreach (var table in Tables) Make(db, table);
-        if (!hasSums) AddUpThisWeek(db);
+        Alone(db, () =>
+        {
+            bool hasSums = Exists(db, WeekSums.Name);
+            foreach (var table in Tables) Make(db, table);
+            if (!hasSums) AddUpThisWeek(db);
+        });
+    }
+
+    public static void MakeProfiles(Database db) => Alone(db, () => Make(db, Profiles));
+
+    /// <summary>Servers that start together share a new database.</summary>
+    static void Alone(Database db, Action make)
+    {
+        if (db.IsFile)
+        {
+            using var all = db.BeginTransaction(); // a table without its indexes would stay so for ever
+            make();
+            all.Commit();
+            return;
+        }
+        db.Execute("SELECT GET_LOCK(CONCAT(DATABASE(), '.schema'), 60)");
+        try { make(); }
+        finally { db.Execute("SELECT RELEASE_LOCK(CONCAT(DATABASE(), '.schema'))"); }
     }
 
     static void AddUpThisWeek(Database db)
@@ -72,8 +92,6 @@ static class Schema
             .GroupBy(row => new { row.type, row.idUser, row.username, row.country })
             .Insert(db.WeekSums, user => new WeekSum { weekStart = start, type = user.Key.type, idUser = user.Key.idUser, username = user.Key.username, country = user.Key.country, score = user.Sum(row => row.score) });
     }
-
-    public static void MakeProfiles(Database db) => Make(db, Profiles);
 
     static void Make(Database db, Table table)
     {
@@ -94,7 +112,6 @@ static class Schema
             return;
         }
 
-        using var all = db.BeginTransaction(); // a table without its indexes would stay so for ever
         string plain = table.Columns.Replace("NUMBERED", "INTEGER PRIMARY KEY AUTOINCREMENT").Replace("NAME(45)", "VARCHAR(45) COLLATE NOCASE");
         db.Execute($"CREATE TABLE {table.Name} ({plain})");
         for (int i = 0; i < table.Indexes.Length; i++)
@@ -104,7 +121,6 @@ static class Schema
             if (index.StartsWith("NUMBER ")) index = index[7..].Replace("property_value", "CAST(property_value AS INTEGER)");
             db.Execute($"CREATE {unique} INDEX {table.Name}_{i} ON {table.Name} ({index})");
         }
-        all.Commit();
     }
 
     static bool Exists(Database db, string table) => db.Execute<int>(db.IsFile

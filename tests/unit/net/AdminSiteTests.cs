@@ -51,7 +51,7 @@ public sealed class AdminSiteTests : IDisposable
     [BrowserFact]
     public void A_browser_shows_the_pages_with_live_figures()
     {
-        string pictures = Directory.CreateTempSubdirectory("touchline-pages-").FullName;
+        string pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pages")).FullName; // they stay, to look at
         var (web, dashboard) = StartWithDashboard();
         _scene.Until(() => dashboard.ModulesInfo.Values.Any(modules => modules.Exists(module => module.Module == "PingModule")));
 
@@ -60,8 +60,7 @@ public sealed class AdminSiteTests : IDisposable
         string page = Browse(WebOf(dashboard).httpPort, "dashboard", Path.Combine(pictures, "dashboard.png"));
         Assert.Contains("Server_", page);
         Assert.Contains("<summary>PingModule</summary>", page);
-        Directory.Delete(Path.Combine(pictures, "profile"), recursive: true);
-        Assert.Equal(3, Directory.GetFiles(pictures).Count(file => new FileInfo(file).Length > 5_000)); // they stay, to look at
+        Assert.Equal(3, Directory.GetFiles(pictures).Count(file => new FileInfo(file).Length > 5_000));
     }
 
     [Fact]
@@ -115,22 +114,17 @@ public sealed class AdminSiteTests : IDisposable
         return (answer.StatusCode, new StreamReader(answer.Content.ReadAsStream()).ReadToEnd());
     }
 
+    /// <summary>The page as its scripts have left it.</summary>
     static string Browse(int port, string page, string picture)
     {
-        string[] common = ["--headless", "--no-sandbox", "--disable-gpu", "--window-size=1280,900", "--virtual-time-budget=3000", $"--user-data-dir={Path.GetDirectoryName(picture)}/profile"];
-        string address = $"http://{Credentials}@127.0.0.1:{port}/{page}";
-        Run([.. common, $"--screenshot={picture}", address]);
-        return Run([.. common, "--dump-dom", address]);
-    }
-
-    static string Run(string[] arguments)
-    {
+        string[] arguments = ["--headless", "--no-sandbox", "--disable-gpu", "--window-size=1280,900", "--virtual-time-budget=3000", $"--user-data-dir={Path.GetDirectoryName(picture)}/browser",
+            $"--screenshot={picture}", "--dump-dom", $"http://{Credentials}@127.0.0.1:{port}/{page}"];
         using var browser = Process.Start(new ProcessStartInfo(BrowserFactAttribute.Path!, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         browser.ErrorDataReceived += static (_, _) => { };
         browser.BeginErrorReadLine();
-        string page = browser.StandardOutput.ReadToEnd();
+        string text = browser.StandardOutput.ReadToEnd();
         browser.WaitForExit();
-        return page;
+        return text;
     }
 }
 

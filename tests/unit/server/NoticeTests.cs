@@ -30,6 +30,14 @@ public class NoticeTests
         atRoom.Get<ObservableInt>("gold")!.Value = 80; // within the pause between saves
         master.Scene.Until(() => atClient.Get<ObservableInt>("gold")!.Value == 80);
         master.Scene.Until(() => Stored() == "80");
+        foreach (int gold in (int[])[90, 100])
+        {
+            atRoom.Get<ObservableInt>("gold")!.Value = gold;
+            master.Scene.Until(() => atClient.Get<ObservableInt>("gold")!.Value == gold);
+        }
+        Loop.Shutdown(); // before the pause is over
+        Assert.Equal("100", Stored());
+
         var restarted = new TestMaster(master.Database, AddProfiles);
         var again = restarted.Connect();
         again.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1"));
@@ -37,7 +45,7 @@ public class NoticeTests
         bool isFilled = false;
         new VexProfilesClient(again.Connection).FillInProfileValues(later, (isSuccessful, _) => isFilled = isSuccessful);
         restarted.Scene.Until(() => isFilled);
-        Assert.Equal(80, later.Get<ObservableInt>("gold")!.Value);
+        Assert.Equal(100, later.Get<ObservableInt>("gold")!.Value);
 
         string? Stored()
         {

@@ -82,7 +82,7 @@ sealed class StandBuilder
     void Balcony()
     {
         Band(Solid, 14.4f, 7.8f, 14.4f, 10.6f, Shaded(Color.FromBytes(34, 37, 46), 0.5f)); // boxes with lit windows
-        Band(Lamps, 14.3f, 8.6f, 14.3f, 9.7f, Color.FromBytes(255, 226, 170), 4, 0, new(0, 1));
+        Band(Lamps, 14.3f, 8.6f, 14.3f, 9.7f, Color.FromBytes(255, 212, 140).WithAlpha(0.32f), 4, 0, new(0, 1));
         Band(Solid, 12.9f, 9.9f, 14.4f, 10.6f, Shaded(Wall, 0.4f), inward: false);
         Band(Boards, 12.9f, 9.9f, 12.9f, 11.0f, Color.White, 58, 0.2f, new(0, 1));
         Band(Solid, 12.9f, 11.0f, 14.2f, 11.2f, Steel);
