@@ -25,6 +25,7 @@ static partial class States
         ("match-shoot-out", ShowShootOut),
         ("match-pause", () => { PlayMatch(8); MatchPause.Pause(); Seconds(1); }),
         ("match-statistics", ShowStatistics),
+        ("match-next", PlayToNextMatch),
         ("kits-of-club", DressClub),
         ("loading", () => { Announce(); EventManager.Trigger(new LoadingEvent("PREPARING_MATCH")); Seconds(0.5f); }),
         ("big-loading", () => { Announce(); EventManager.Trigger(new BigLoadingEvent()); Seconds(0.7f); }),
