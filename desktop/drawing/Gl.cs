@@ -7,7 +7,7 @@ static unsafe class Gl
 {
     public const uint Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, CompareMode = 0x884C, CompareFunction = 0x884D,
         CompareToReference = 0x884E, LessOrEqual = 0x0203, Dither = 0x0BD0, PolygonOffsetFill = 0x8037,
-        ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40,
+        ColorBit = 0x4000, DepthBit = 0x0100, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40,
         Renderbuffer = 0x8D41, ColorPlace = 0x8CE0, DepthPlace = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
 
     static delegate* unmanaged<uint, uint, void> _bindSampler, _bindTexture, _bindFramebuffer;
@@ -15,8 +15,6 @@ static unsafe class Gl
     static delegate* unmanaged<uint, void> _enable, _disable, _clear, _depthFunction;
     static delegate* unmanaged<float, float, float, float, void> _clearColor;
     static delegate* unmanaged<float, float, void> _polygonOffset;
-    static delegate* unmanaged<void> _finish;
-    static delegate* unmanaged<uint> _error;
     static delegate* unmanaged<uint, nint> _text;
     static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> _readPixels;
     static delegate* unmanaged<uint, int, void> _pixelStore;
@@ -39,8 +37,6 @@ static unsafe class Gl
         _depthFunction = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
         _clearColor = (delegate* unmanaged<float, float, float, float, void>)Find("glClearColor");
         _polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
-        _finish = (delegate* unmanaged<void>)Find("glFinish");
-        _error = (delegate* unmanaged<uint>)Find("glGetError");
         _text = (delegate* unmanaged<uint, nint>)Find("glGetString");
         _readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
         _pixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
@@ -77,8 +73,6 @@ static unsafe class Gl
     public static void ClearColor(Color color) => _clearColor(color.R, color.G, color.B, color.A);
     public static void DepthFunction(uint function) => _depthFunction(function);
     public static void PolygonOffset(float slope, float units) => _polygonOffset(slope, units);
-    public static void Finish() => _finish();
-    public static uint Error() => _error();
 
     /// <summary>From the framebuffer bound for reading, rows from the bottom.</summary>
     public static byte[] ReadPixels(int width, int height)

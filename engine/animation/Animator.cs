@@ -148,7 +148,7 @@ public sealed class Animator : Component
         if (EventsOn)
             foreach (var layer in _layers)
                 if (layer.Due is ({ Events.Count: > 0 } clip, var from, var to)) Call(clip, from, to);
-        Bend();
+        Bend(seconds);
     }
 
     /// <summary>How a figure with gaits really moves.</summary>
@@ -308,14 +308,14 @@ public sealed class Animator : Component
         if (way != Vector3.Zero || turn != 0) _carrier.Move(Place.DirectionToWorld(way), Joints.Turn(0, turn, 0));
     }
 
-    void Bend()
+    void Bend(float seconds)
     {
         if (_bender != null)
         {
             Goals.Clear();
             _bender.Bend(Goals);
         }
-        if (_goals is { AreSet: true }) _goals.Hold();
+        _goals?.Hold(seconds);
     }
 }
 

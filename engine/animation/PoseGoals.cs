@@ -19,7 +19,11 @@ public sealed class PoseGoals
     readonly Matrix4x4[] _bones = new Matrix4x4[Human.Bones]; // as the clips have them, seen from the figure
     readonly Vector3[] _places = new Vector3[4];
     readonly Quaternion[] _turns = new Quaternion[4];
+    const float LookEase = 8, LooksUp = 4; // a second: how quickly a glance goes to another point, and begins or ends
+
     Vector3 _lookAt;
+    (float Weight, float Body, float Head, float Limit) _look; // as it shows
+    bool _hasLooked; // the first glance is there at once
     bool _isPosed;
 
     public readonly Vector3[] Place = new Vector3[4];
@@ -58,17 +62,31 @@ public sealed class PoseGoals
     }
 
     /// <summary>Remembers the goals as the figure sees them, since it may move before somebody looks at its bones.</summary>
-    internal void Hold()
+    internal void Hold(float seconds)
     {
+        HoldLook(seconds);
         for (int i = 0; i < 4; i++)
         {
             if (PlaceWeight[i] > 0) _places[i] = _animator.Place.ToLocal(Place[i]);
             if (TurnWeight[i] > 0) _turns[i] = Quaternion.Inverse(_animator.Place.Rotation) * Turn[i];
         }
-        if (LookWeight > 0) _lookAt = _animator.Place.ToLocal(LookAt);
     }
 
-    internal bool AreSet => LookWeight > 0 || HasLimbs;
+    void HoldLook(float seconds)
+    {
+        float weight = _hasLooked ? Geometry.MoveTowards(_look.Weight, LookWeight, seconds * LooksUp) : LookWeight;
+        if (LookWeight <= 0)
+        {
+            _look.Weight = weight;
+            return;
+        }
+        _hasLooked = true;
+        var goal = _animator.Place.ToLocal(LookAt);
+        _lookAt = _look.Weight > 0 ? Vector3.Lerp(_lookAt, goal, 1 - MathF.Exp(-LookEase * seconds)) : goal;
+        _look = (weight, BodyWeight, HeadWeight, LookLimit);
+    }
+
+    internal bool AreSet => _look.Weight > 0 || HasLimbs;
 
     bool HasLimbs
     {
@@ -83,7 +101,7 @@ public sealed class PoseGoals
     internal void WorkInto(Pose pose)
     {
         _isPosed = false;
-        if (LookWeight > 0) Look(pose);
+        if (_look.Weight > 0) Look(pose);
         if (!HasLimbs) return;
         pose.ToWorld(Matrix4x4.Identity, _bones);
         for (int i = 0; i < 4; i++)
@@ -99,8 +117,8 @@ public sealed class PoseGoals
     /// <summary>The trunk turns first, the head the rest of the way.</summary>
     void Look(Pose pose)
     {
-        if (BodyWeight > 0) TurnTowards(pose, BodyPart.Belly, LookWeight * BodyWeight);
-        TurnTowards(pose, BodyPart.Head, LookWeight * HeadWeight);
+        if (_look.Body > 0) TurnTowards(pose, BodyPart.Belly, _look.Weight * _look.Body);
+        TurnTowards(pose, BodyPart.Head, _look.Weight * _look.Head);
     }
 
     void TurnTowards(Pose pose, BodyPart part, float weight)
@@ -112,7 +130,7 @@ public sealed class PoseGoals
         var axis = Geometry.Direction(Vector3.Cross(ahead, goal));
         if (axis == Vector3.Zero) return;
 
-        float turn = MathF.Min(angle, (1 - LookLimit) * 180) * Math.Clamp(weight, 0, 1);
+        float turn = MathF.Min(angle, (1 - _look.Limit) * 180) * Math.Clamp(weight, 0, 1);
         var about = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(turn));
         var above = Quaternion.CreateFromRotationMatrix(_bones[Human.Parent[(int)part]]);
         pose[part] = Quaternion.Normalize(Quaternion.Inverse(above) * about * above * pose[part]);

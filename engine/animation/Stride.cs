@@ -11,7 +11,7 @@ sealed class Stride
 {
     const float Placed = 15; // m/s; faster is no movement
     const float Ease = 0.06f; // s
-    const float Quickest = 540; // degrees a second
+    const float RunsRound = 360, Quickest = 600; // degrees a second, running and in a clip that needs him turned
     const float MostOff = 30; // degrees between way and figure while he turns into it
     const float MostTwisted = 40; // degrees between hips and chest
 
@@ -62,7 +62,8 @@ sealed class Stride
         _runsItsWay = gaitShare > 0.5f && pace > (_runsItsWay ? mostAside - 0.7f : mostAside);
 
         float turn = MathF.IEEERemainder((_runsItsWay ? Angle : 0) - _heading, 360);
-        _heading += Math.Clamp(turn, -seconds * Quickest, seconds * Quickest);
+        float most = seconds * float.Lerp(Quickest, RunsRound, gaitShare);
+        _heading += Math.Clamp(turn, -most, most);
         _heading = MathF.IEEERemainder(_heading, 360);
     }
 
@@ -73,7 +74,8 @@ sealed class Stride
         var turn = Joints.Turn(0, _heading, 0);
         pose[BodyPart.Hips] = turn * pose[BodyPart.Hips];
         pose.Shift = Vector3.Transform(pose.Shift, turn);
-        var back = Joints.Turn(0, -Math.Clamp(_heading, -MostTwisted, MostTwisted) * gaitShare / 3, 0);
+        float twist = MostTwisted * Math.Clamp(1.5f * Sin(float.DegreesToRadians(_heading)), -1, 1); // none when he runs straight away
+        var back = Joints.Turn(0, -twist * gaitShare / 3, 0);
         foreach (var part in PoseBlend.Trunk) pose[part] = back * pose[part];
     }
 }

@@ -18,11 +18,20 @@ public sealed class Light : Component
 /// <summary>Light and air that surround everything, and how finely it is drawn.</summary>
 public static class Surroundings
 {
-    public static Color Ambient { get; set; } = new(0.68f, 0.74f, 0.82f);
-    public static bool HasFog { get; set; } = true;
-    public static Color FogColor { get; set; } = new(0.72f, 0.79f, 0.86f);
-    public static float FogStart { get; set; } = 60;
-    public static float FogEnd { get; set; } = 700;
+    public static Color Ambient { get; set; }
+    public static bool HasFog { get; set; }
+    public static Color FogColor { get; set; }
+    public static float FogStart { get; set; }
+    public static float FogEnd { get; set; }
+
+    static Surroundings() => ClearUp();
+
+    /// <summary>Back to a bright day. A scene that brings its own weather takes it along when it goes.</summary>
+    public static void ClearUp()
+    {
+        Ambient = new(0.68f, 0.74f, 0.82f);
+        (HasFog, FogColor, FogStart, FogEnd) = (true, new(0.72f, 0.79f, 0.86f), 60, 700);
+    }
 
     /// <summary>0 low, 1 medium, 2 high and more.</summary>
     public static int Quality { get; set; } = 2;

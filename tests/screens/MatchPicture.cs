@@ -13,7 +13,11 @@ static class MatchPicture
 
     static readonly string[] Names = ["Okafor", "Silva", "Morales", "Tanaka", "Nguyen", "Berg", "Adeyemi", "Rossi", "Kovac", "Lindqvist"];
 
-    static readonly string[] Kits = ["Stripes-FSFF", "Sash-FSSF", "Hoops-FSFF", "Halves-FSSF", "Yoke-SSFF", "Check-FSFF", "Chevron-FSFF", "Quarters-FSFF", "Cross-FSSF", "Plain-FSFF", "Sides-FSFF", "Keeper"];
+    static readonly string[] Kits =
+    [
+        "Stripes-FSFF", "Sash-FSSF", "Hoops-FSFF", "Halves-FSSF", "Yoke-SSFF",
+        "Check-FSFF", "Chevron-FSFF", "Quarters-FSFF", "Cross-FSSF", "Plain-FSFF", "Sides-FSFF", "Keeper"
+    ];
 
     static readonly List<SceneObject> Men = [];
     static Camera _camera = null!;
@@ -96,7 +100,11 @@ static class MatchPicture
         });
         var sparks = new SceneObject("Sparks");
         sparks.Place.Position = at + new Vector3(1.5f, 0.2f, 0);
-        sparks.Add<ParticleEffect>(effect => effect.Kind = new() { Count = 60, Life = 0.9f, Speed = new(0, 3, 0), Spread = 1.6f, StartSize = 0.14f, Colors = new((0, Color.Parse("#F0F22A")), (1, Color.Red.WithAlpha(0))) });
+        sparks.Add<ParticleEffect>(effect => effect.Kind = new()
+        {
+            Count = 60, Life = 0.9f, Speed = new(0, 3, 0), Spread = 1.6f, StartSize = 0.14f,
+            Colors = new((0, Color.Parse("#F0F22A")), (1, Color.Red.WithAlpha(0)))
+        });
         var name = new SceneObject("Name");
         name.Place.Position = at + new Vector3(0, 2.1f, 0);
         name.Add<WorldText>(text => (text.Text, text.Size) = ("Hoàng", 0.2f));
@@ -223,5 +231,5 @@ static class MatchPicture
         return man;
     }
 
-    static string FaceHair(int one) => ((string[])["Hair_Side", "Hair_Crop", "Hair_Quiff", "Hair_Fade", "Hair_Waves", "Hair_Buzz", "Hair_Curls", "Hair_Long", "Hair_Bun", "Hair_None"])[one % 10];
+    static string FaceHair(int one) => FigureHair.Styles[one % FigureHair.Styles.Length].Name;
 }

@@ -11,10 +11,10 @@ static class MatchStrip
     public static Texture Draw(string clip, float apart = 0.08f)
     {
         PlayedMatch.Start();
-        PlayedMatch.PlayUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing);
-        PlayedMatch.Play(5);
+        PlayedMatch.PlayUnseenUntil(() => MatchManager.Current.MatchFlags == MatchStatus.Playing, 60);
+        float begin = Clock.GameTime + 5;
         PlayerBase? man = null;
-        PlayedMatch.PlayUntil(() => (man = clip == "" ? Nearest() : MatchManager.AllPlayers.FirstOrDefault(player => player.PlayerController.Animator.animator is var a && (a.Next() ?? a.Current()).Name == clip)) != null, 1500);
+        PlayedMatch.PlayUnseenUntil(() => Clock.GameTime > begin && (man = clip == "" ? Nearest() : MatchManager.AllPlayers.FirstOrDefault(player => player.PlayerController.Animator.animator is var a && (a.Next() ?? a.Current()).Name == clip)) != null, 1800);
         if (man == null) throw new TimeoutException($"nobody plays {clip}");
 
         var target = new RenderTexture(Width, Height);

@@ -46,6 +46,14 @@ static class PlayedMatch
         _camera.Place.LookAt(at);
     }
 
+    /// <summary>The same without drawing the match meanwhile.</summary>
+    public static void PlayUnseenUntil(Func<bool> reached, float atMost)
+    {
+        _camera.IsEnabled = false;
+        for (float time = 0; time < atMost && !reached(); time += 0.02f) Loop.RunFrame(0.02f);
+        _camera.IsEnabled = true;
+    }
+
     /// <summary>From the touchline, at the height of a man's eyes.</summary>
     public static void LookFromSide()
     {

@@ -15,6 +15,8 @@ static partial class States
         ("play-choice", () => { Choose(); Seconds(1); }),
         ("play-swipe", () => { Choose(); DrawFromBall(); }),
         ("play-help", () => { PlayMatch(2); InputMobile.Instance!.ShowHelp(); Frames(5); }),
+        ("play-effects", ShowEffects),
+        ("play-skill-move", () => { Choose(); foreach (int key in (int[])[2, 2, 3]) InputMobile.Instance!.SkillMove(key); InputMobile.Instance!.ExecuteSkill(); Seconds(0.8f); }),
         ("free-kick", () => { PlayMatch(4); Match.SetFoul(new(92, 0, 44), 1, isPenalty: false); Until(IsAiming, 12); Seconds(1); }),
         ("free-kick-against", () => { PlayMatch(4); Match.SetFoul(new(24, 0, 44), 2, isPenalty: false); Seconds(3); }),
         ("penalty", () => { PlayMatch(4); Match.SetFoul(default, 1, isPenalty: true); Until(IsAiming, 12); Seconds(1); }),
@@ -42,6 +44,25 @@ static partial class States
         PlayMatch(1);
         InputMobile.Instance!.TabAuto();
         Until(() => Clock.Scale == 0);
+    }
+
+    /// <summary>One on each of the men around the ball.</summary>
+    static void ShowEffects()
+    {
+        See("Broadcast");
+        var effects = Neighbours.Effects!;
+        var men = MatchManager.AllPlayers.OrderBy(player => Vector3.Distance(player.Position, Match.ball.Place.Position)).ToArray();
+        SceneObject Body(int index) => men[index].PlayerController.EngineObject;
+        effects.SetTrail(Body(0), 2);
+        Seconds(0.5f);
+        effects.PlayEffectSkill("Skill2", Vector3.Zero, Body(1));
+        effects.PlayEffectSkill("tackleskill", Vector3.Zero, Body(2));
+        effects.ShowSkillText("Power shot", Body(1).Find("Offside")!);
+        effects.ShowPassLine(men[0], men[3]);
+        StadiumManager.Instance!.SHowEffectPass(men[4].Position, 2);
+        StadiumManager.Instance.SHowEffectClick(men[5].Position, 2);
+        StadiumManager.Instance.ShowBoostText(Body(2), "Faster");
+        Seconds(0.4f);
     }
 
     /// <summary>The window's own mouse would end a swipe made by code, so only its line is drawn.</summary>

@@ -59,6 +59,28 @@ static partial class States
         Frames(2);
     }
 
+    /// <summary>As the program runs: through a whole match to the screen before the next one.</summary>
+    static void PlayToNextMatch()
+    {
+        Chance.Seed(5);
+        Preferences.KeepInMemory();
+        DataManager.Open();
+        Shell.Open();
+        InputMobile.Load();
+        new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
+        Until(() => UpcomingMatchPanel.Instance is { IsActive: true });
+        UpcomingMatchPanel.Instance!.StartMatch();
+        Until(() => MatchEngineLoader.Current is { isLoaded: true });
+        MatchManager.Current.StopIntroAndStartGame();
+        Seconds(12);
+        var match = MatchManager.Current;
+        (match.halfIndex, match.minutes, match.homeTeamScore) = (2, 89.9f, 1);
+        Until(() => World.First<MatchStatistics>() is { IsActive: true });
+        World.First<MatchStatistics>()!.CloseClick();
+        Until(() => UpcomingMatchPanel.Instance is { IsActive: true });
+        Seconds(3);
+    }
+
     static void Score(bool away, int minute)
     {
         var match = MatchManager.Current;

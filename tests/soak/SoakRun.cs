@@ -68,6 +68,11 @@ sealed class SoakRun(Options options)
                 if (_errors.Count > 0) report.Fault ??= _errors[0];
             }
             time.Stop();
+            for (int i = 0; moves != null && i < options.FrameRate * 8; i++) // how they take the result
+            {
+                Loop.RunFrame(frame);
+                moves.Look(match);
+            }
             report.GarbagePerFrame = (GC.GetAllocatedBytesForCurrentThread() - garbage) / (double)Math.Max(1, frames);
             report.Seconds = time.Elapsed.TotalSeconds;
             report.Speed = played / time.Elapsed.TotalSeconds;

@@ -25,7 +25,9 @@ sealed class Moment(Move move, float time)
     public Vector3? Ball => move.Ball.Keys.Count > 0 && Time > move.Ball.Keys[0].Time - 0.001f && Time < move.Ball.Keys[^1].Time + 0.001f ? HeldBall : null;
 
     /// <summary>The same, but staying where it was told first and last.</summary>
-    public Vector3 HeldBall => move.Ball.At(Time) is var b ? FromPlayer(new(b[0], b[1], b[2])) : default;
+    public Vector3 HeldBall => SeenFrom(move.Ball.At(Time));
+
+    public Vector3 SeenFrom(float[] ball) => FromPlayer(new(ball[0], ball[1], ball[2]));
 
     /// <summary>A place told from the start of the move, as the player sees it now.</summary>
     public Vector3 FromPlayer(Vector3 place) => Vector3.Transform(place - new Vector3(Root.X, 0, Root.Z), Joints.Turn(0, -Root.Y, 0));

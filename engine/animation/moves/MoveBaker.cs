@@ -13,11 +13,14 @@ sealed class MoveBaker(Move move)
     MovePoses Bake()
     {
         int count = MovePoses.CountOf(move);
+        float firstGrip = move.Holds.Select(hold => hold.From).DefaultIfEmpty().Min();
         var poses = new MovePoses(count, move.Loops);
         for (int i = 0; i < count; i++)
         {
             var now = new Moment(move, move.Seconds * i / (move.Loops ? count : count - 1));
-            poses.Set(i, PoseAt(now), now.Ball, now.Ball == null ? 0 : Arms.GripOn(move, now.Time));
+            // A ball that he is about to grasp waits where his hands will be.
+            if (now.Time < firstGrip) poses.Set(i, PoseAt(now), now.SeenFrom(move.Ball.At(firstGrip)), held: 1);
+            else poses.Set(i, PoseAt(now), now.Ball, now.Ball == null ? 0 : Arms.GripOn(move, now.Time));
         }
         if (move.Loops && move.Root.Keys.Count > 0) poses.Way = new(move.Root.Keys[^1].Values[0], 0, move.Root.Keys[^1].Values[1]);
         return poses;

@@ -13,17 +13,27 @@ static class UiImages
     sealed class Entry
     {
         public int Version = -1;
+        public long Frame = -1;
         public SKImage? Image;
     }
 
     public static SKImage? Of(Texture texture)
     {
-        if (texture.Pixels is not { } pixels) return UiPainter.OnCard?.Invoke(texture);
         var entry = Known.GetOrCreateValue(texture);
+        if (texture.Pixels is not { } pixels) return OnCard(texture, entry);
         if (entry.Version == texture.Version) return entry.Image;
         entry.Version = texture.Version;
         entry.Image = FromRows(pixels, texture.Width, texture.Height);
         return entry.Image;
+    }
+
+    /// <summary>New in each frame. The last one takes the memory of a whole picture until it is disposed of.</summary>
+    static SKImage? OnCard(Texture texture, Entry entry)
+    {
+        if (entry.Frame == Clock.Frame) return entry.Image;
+        entry.Frame = Clock.Frame;
+        entry.Image?.Dispose();
+        return entry.Image = UiPainter.OnCard?.Invoke(texture);
     }
 
     public static SKImage? Of(Sprite sprite) => Of(sprite.Texture);

@@ -28,6 +28,7 @@ public sealed class IKController : Component, IBendsPose, IDynamicFloat
     int currentIndex;
     float lookTimer, pushTimer;
     bool sequenceStarted;
+    bool _isFirstGlance = true; // begins anywhere, so that heads don't turn as one
     PoseGoals.Limb ikGoal;
     SceneObject? pushTarget;
     float _handFrom, _handTo, _handProgress = 1;
@@ -121,7 +122,8 @@ public sealed class IKController : Component, IBendsPose, IDynamicFloat
         if (!sequenceStarted)
         {
             FindGlances(me);
-            (currentIndex, lookTimer, sequenceStarted) = (0, 0, true);
+            (currentIndex, lookTimer, sequenceStarted) = (0, _isFirstGlance ? Random.Shared.NextSingle() * lookDuration : 0, true);
+            _isFirstGlance = false;
         }
         lookTimer += Clock.RealFrameTime;
         if (lookTimer >= lookDuration)

@@ -127,6 +127,7 @@ public sealed class MatchEngineLoader : SceneObjectSingleton<MatchEngineLoader>
         Neighbours.Menus?.ClearHistory();
         UILoader.Current?.MatchUILoader.Unload();
         isLoaded = false;
+        Clock.Scale = 1; // menus don't stand still with a frozen match
         Content.ReleaseUnused();
         if (!returnsToMenus) return;
         if (UILoader.Current is { } ui) await ui.GeneralUILoader.Load();

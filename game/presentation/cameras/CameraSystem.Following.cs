@@ -7,7 +7,7 @@ namespace Touchline;
 public sealed partial class CameraSystem
 {
     const float Widens = 1.2f; // field of view where the stands are in the way
-    const float Body = 0.5f, FromWall = 1.5f, LowestPlace = 6, Jump = 20; // m
+    const float Body = 0.5f, FromWall = 1.5f, LowestPlace = 6, Jump = 20, PenaltySpot = 11; // m
     const int NamesShown = 4;
 
     static readonly LayerMask Walls = LayerMask.Of("Stadium");
@@ -153,10 +153,19 @@ public sealed partial class CameraSystem
         float share = Math.Clamp(Clock.RealFrameTime * smoothSpeed, 0, 1);
         var now = Place.Position;
         bool jumps = Vector3.Distance(now, goal) > Jump;
-        var look = targetPos - goal;
+        var look = (cameraType == "Corner" ? BesideCorner() : targetPos) - goal;
         bool isSteep = look.Flat().LengthSquared() < 0.01f; // from right above, the far touchline stays on top
         Place.Set(jumps ? goal : Geometry.Blend(now, goal, share), Geometry.Facing(look, isSteep ? Vector3.UnitZ : Vector3.UnitY));
         camera.FieldOfView = Geometry.Blend(camera.FieldOfView, desiredFOV, share);
+    }
+
+    /// <summary>The men who wait in the box are seen beside the taker, as far as the screen is wide enough for both.</summary>
+    Vector3 BesideCorner()
+    {
+        if (MatchManager.Current is not { isReplay: false } match) return targetPos;
+        var screen = camera.PixelSize;
+        var spot = new Vector3(targetPos.X < match.fieldEndX / 2f ? PenaltySpot : match.fieldEndX - PenaltySpot, 0, match.fieldEndY / 2f);
+        return Geometry.Blend(targetPos, spot, MathF.Min(0.6f, 0.34f * screen.X / screen.Y));
     }
 
     /// <summary>Who watches a stream reads the names of the men around the ball.</summary>

@@ -21,6 +21,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
     readonly Plate? _name;
     PlayerBase? _named;
     Vector3 direction, m_lastValidDirection;
+    Vector2 _stick; // as it is pushed
 
     /// <summary>Lets the stick steer him; off, he runs by his own behaviours.</summary>
     public bool isControlByButton;
@@ -64,6 +65,7 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
 
     bool MoveInput(ActionEvent context)
     {
+        _stick = context.Direction;
         if (IsDeaf) return false;
         direction = Vector3.Zero;
         if (UsablePlayer == null) return true;
@@ -115,8 +117,14 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         return true;
     }
 
+    /// <summary>At a set piece the stick aims: up and left is the top left corner.</summary>
+    public (int Column, int Row) Aim => (Step(_stick.X), Step(_stick.Y));
+
+    static int Step(float push) => push > 0.5f ? 1 : push < -0.5f ? -1 : 0;
+
     bool ShootInput(ActionEvent context)
     {
+        if (!MatchPause.IsPaused && IsPressed(context) && InputMobile.Instance is { } controls && controls.TakeAim(Aim)) return true;
         if (IsDeaf) return false;
         if (IsPressed(context)) Shoot();
         return true;
@@ -273,10 +281,13 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         else man.MoveTo(deltaTime, man.Position + Geometry.Direction(direction) * StepAhead, true, pace);
     }
 
+    /// <summary>A skill move is seen from behind him.</summary>
+    internal static bool IsCloseUp => StadiumManager.Instance?.CamfollowPlayer is { IsOnInTree: true };
+
     void ShowArrow(PlayerBase man)
     {
         if (inputPointerFollower is not { } arrow || !arrow.IsPresent()) return;
-        bool isShown = MatchManager.Current.MatchFlags == MatchStatus.Playing && Camera.Main != null;
+        bool isShown = MatchManager.Current.MatchFlags == MatchStatus.Playing && Camera.Main != null && !IsCloseUp;
         if (arrow.IsOn != isShown) arrow.IsOn = isShown;
         var (position, angle) = isShown ? GetArrowIndicatorPositionAndAngle(Camera.Main!.ToScreen(man.Position + inputWorldOffset)) : default;
         if (_name != null) ShowName(man, position, isShown && angle == PointsDown);

@@ -68,7 +68,8 @@ static class FacePicture
                 Fill(new(40, 18, 12, 70), () => canvas.DrawOval(x, y - 2, 22, 11, _paint)); // the hollow
                 _paint.MaskFilter = null;
             }
-            using var lids = Path($"M{x - 16} {y + 0.5f}Q{x - 5} {y - 9} {x + 7 * side} {y - 7.5f}Q{x + 13} {y - 5} {x + 16} {y + 0.5f}Q{x + 2} {y + 8} {x - 16} {y + 0.5f}Z");
+            using var lids = Path($"M{x - 16} {y + 0.5f}Q{x - 5} {y - 9} {x + 7 * side} {y - 7.5f}"
+                + $"Q{x + 13} {y - 5} {x + 16} {y + 0.5f}Q{x + 2} {y + 8} {x - 16} {y + 0.5f}Z");
             Fill(new(206, 200, 194), () => canvas.DrawPath(lids, _paint));
             canvas.Save();
             canvas.ClipPath(lids, antialias: true);
@@ -81,7 +82,8 @@ static class FacePicture
             using var upper = Path($"M{x - 17} {y + 1}Q{x - 5} {y - 10} {x + 7 * side} {y - 8.5f}Q{x + 13} {y - 6} {x + 17} {y + 1}");
             Stroke(new(26, 16, 12, 235), 2.4f, () => canvas.DrawPath(upper, _paint));
 
-            using var brow = Path($"M{X(side * 0.013f)} {Y(1.7220f)}Q{X(side * 0.032f)} {Y(1.7325f)} {X(side * 0.050f)} {Y(1.7205f)}Q{X(side * 0.032f)} {Y(1.7285f)} {X(side * 0.013f)} {Y(1.7175f)}Z");
+            using var brow = Path($"M{X(side * 0.013f)} {Y(1.7220f)}Q{X(side * 0.032f)} {Y(1.7325f)} {X(side * 0.050f)} {Y(1.7205f)}"
+                + $"Q{X(side * 0.032f)} {Y(1.7285f)} {X(side * 0.013f)} {Y(1.7175f)}Z");
             Fill(Darker(_hair).WithAlpha(235), () => canvas.DrawPath(brow, _paint));
         }
 

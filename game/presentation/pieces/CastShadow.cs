@@ -6,7 +6,7 @@ namespace Touchline;
 /// <summary>The shadow that a figure in a picture throws on the ground behind it.</summary>
 public sealed class CastShadow : UiElement
 {
-    /// <summary>Where the feet stand, from the top.</summary>
+    /// <summary>Where the feet stand, as a share of the picture from its top.</summary>
     public float Feet;
 
     /// <summary>How far it reaches aside and back, for each pixel of the figure's height.</summary>
@@ -32,7 +32,7 @@ public sealed class CastShadow : UiElement
     {
         if (_texture == null) return;
         var box = brush.Box;
-        float feet = box.Top + Feet;
+        float feet = box.Top + box.Height * Feet;
         brush.Canvas.Save();
         brush.Canvas.Concat(new SKMatrix(1, -Aside, Aside * feet, 0, Back, feet - Back * feet, 0, 0, 1));
         brush.Silhouette(_texture, box, UiLook.Color("ink").WithAlpha(110));

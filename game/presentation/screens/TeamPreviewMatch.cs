@@ -15,6 +15,8 @@ public sealed class TeamPreviewMatch : Component
     public KitInOut styleManager = null!; // the title
     public bool autoPlayOut = true; // leaves as soon as it has come
 
+    InputListener? _input; // while the intro runs, the pass button skips it
+
     /// <summary>Switched off with the line-ups.</summary>
     public SceneObject? CamIntro { get; set; }
 
@@ -27,6 +29,7 @@ public sealed class TeamPreviewMatch : Component
     protected override void Destroyed()
     {
         styleManager.InDone.Remove(ShowPlayer);
+        _input?.Clear();
         if (Instance == this) Instance = null;
     }
 
@@ -51,6 +54,9 @@ public sealed class TeamPreviewMatch : Component
         SetAlpha(teamHome, 0);
         SetAlpha(teamAway, 0);
         styleManager.PlayIn();
+        _input?.Clear();
+        _input = new("MatchEngine", 0);
+        _input.RegisterAction("Pass", SkipByButton);
         Log.Debug($"ShowTeams {home.TeamName}");
     }
 
@@ -77,11 +83,18 @@ public sealed class TeamPreviewMatch : Component
     public void Hide()
     {
         Panel.IsOn = false;
+        _input?.Clear();
         if (CamIntro.IsPresent()) CamIntro.IsOn = false;
         if (StadiumManager.Instance?.SkipIntroBtn is { } button && button.IsPresent()) button.IsOn = false;
     }
 
     public void Skip() => MatchManager.Current.StopIntroAndStartGame();
+
+    bool SkipByButton(ActionEvent action)
+    {
+        if (action.IsPressed) Skip();
+        return true;
+    }
 
     void Fade(float from, float to, float duration)
     {

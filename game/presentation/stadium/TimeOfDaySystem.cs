@@ -40,6 +40,8 @@ public sealed class TimeOfDaySystem : SceneObjectSingleton<TimeOfDaySystem>
 
     public void Clear() => templates.Release();
 
+    protected override void Destroyed() => Surroundings.ClearUp(); // menus are lit by day
+
     public void ApplyTemplate(TimeOfDayTemplate template)
     {
         currentTemplate = template;

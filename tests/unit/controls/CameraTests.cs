@@ -65,6 +65,23 @@ public class CameraTests
         Assert.Equal("Broadcast", _camera.cameraType);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 76)]
+    [InlineData(117, 0)]
+    [InlineData(117, 76)]
+    public void Corner_shows_the_taker_and_the_box(float x, float z)
+    {
+        _camera.SetCameraCorner(new(58, 0, 38), new(x, 0, z), 0, 15);
+        _pitch.Scene.Step(0.1f);
+        _pitch.Scene.Step(0.1f);
+        foreach (var place in (Vector3[])[new(x, 0, z), new(x == 0 ? 11 : 106, 0, 38)])
+        {
+            var seen = _camera.camera.ToScreen(place);
+            Assert.True(seen.Z > 0 && seen.X > 0 && seen.Y > 0 && seen.X < Screen.Size.X && seen.Y < Screen.Size.Y, $"{seen}");
+        }
+    }
+
     [Fact]
     public void Drag_turns_the_view_within_its_limits()
     {

@@ -141,7 +141,12 @@ public class OrderTests
         Assert.Equal("FreeKick", CameraSystem.Instance!.cameraType);
         var taker = game.Holder!;
 
-        UserMatch.Controls.ShootWay(6);
+        // The keys do what the panel's buttons do: up and right is the top right corner.
+        InputFeed.Key(Key.Up, true);
+        InputFeed.Key(Key.Right, true);
+        game.Scene.Step(0.1f);
+        game.Press(Key.D);
+        Assert.Equal(6, UserMatch.Controls.indexTargetShooting);
         game.Wait(() => game.Holder != taker, 4);
         Assert.True(game.Ball.Velocity.X > 10, $"{game.Ball.Velocity}");
         Assert.False(UserMatch.Controls.GoalShootPanel.IsOnInTree);
@@ -153,7 +158,10 @@ public class OrderTests
         var game = new UserMatch();
         game.Match.SetFoul(default, 2, isPenalty: true);
         game.Wait(() => UserMatch.Controls.SelKeeperPanel.IsOnInTree, 5);
-        UserMatch.Controls.HandKeeper("LeftUp");
+        InputFeed.Key(Key.Up, true);
+        InputFeed.Key(Key.Left, true);
+        game.Scene.Step(0.1f);
+        game.Press(Key.D);
         var keeper = game.Match.GameTeam1.Goalkeeper!;
         game.Wait(() => keeper.IsAnim(PlayerAnimatorVariable.catchHighLeft), 15);
     }

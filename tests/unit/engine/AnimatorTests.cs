@@ -164,6 +164,28 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void Standing_feet_stay_while_he_starts_turns_and_stops()
+    {
+        var (animator, _) = AddFootballer();
+        var place = animator.Object.Place;
+        BodyPart[] soles = [BodyPart.RightToes, BodyPart.LeftToes, BodyPart.RightFoot, BodyPart.LeftFoot];
+        float slid = 0, gone = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            var before = soles.Select(Sole).ToArray();
+            float way = i / 50 * 2.1f, pace = i / 50 % 3 * 2.5f; // another way every second, and a rest every third
+            place.Position += new Vector3(MathF.Sin(way), 0, MathF.Cos(way)) * (pace * 0.02f);
+            place.Rotation = Geometry.FromEuler(0, i * 2, 0);
+            _scene.Step();
+            gone += pace * 0.02f;
+            if (before.Any(sole => sole.Y < 0.06f)) slid += soles.Select((part, k) => Vector3.Distance(before[k].Flat(), Sole(part).Flat())).Min();
+        }
+        Assert.True(slid < gone * 0.15f, $"slides {slid:F1} m on {gone:F1} m");
+
+        Vector3 Sole(BodyPart part) => animator.Bone(part)!.Place.Position;
+    }
+
+    [Fact]
     public void Travelling_clip_gives_its_way_to_who_takes_it()
     {
         var (animator, _) = AddFootballer();

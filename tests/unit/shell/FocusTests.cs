@@ -28,7 +28,9 @@ public class FocusTests
         Assert.Equal("Next", Ui.Selected?.Object.Name); // the home kit's arrow
         Press(Key.Right);
         Press(Key.Enter);
-        _scene.Step(2);
-        Assert.True(MatchManager.Current.IsPresent());
+        _scene.Step(5);
+        Assert.True(TeamPreviewMatch.Instance!.Panel.IsOn);
+        Press(Key.S); // the pass button skips the intro
+        Assert.False(TeamPreviewMatch.Instance.Panel.IsOn);
     }
 }

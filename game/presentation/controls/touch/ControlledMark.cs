@@ -10,7 +10,7 @@ public sealed class ControlledMark : Component
 
     protected override void LateInFrame()
     {
-        var man = MatchManager.Current.IsPresent() && MatchManager.Current.MatchFlags == MatchStatus.Playing ? TeamInputListener.Instance?.ActivePlayer : null;
+        var man = MatchManager.Current.IsPresent() && MatchManager.Current.MatchFlags == MatchStatus.Playing && !TeamInputListener.IsCloseUp ? TeamInputListener.Instance?.ActivePlayer : null;
         if (mark.IsOn != (man != null)) mark.IsOn = man != null;
         if (man != null) Place.Position = man.Position;
     }

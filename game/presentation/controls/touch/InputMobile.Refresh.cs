@@ -65,6 +65,7 @@ public sealed partial class InputMobile
             Show(GoalShootPanel, false);
         }
         var match = Match;
+        if (match == null) Show(HelpPanel, false); // it was left with the help open
         bool isWatching = DataManager.Instance.AutoPlay && match != null && !match.isMyPlaying();
         Show(MatchPauseBtn, isWatching);
         if (isWatching) return;

@@ -8,7 +8,34 @@ public sealed partial class InputMobile
     const int TIMEACTIBE_DEF = 3; // s
     const float Used = -1, ReadyAgainAfter = 4; // s
 
+    public Button[] aims = []; // by goal target
+
     float timeAction; // s left to aim; 0: not begun, -1: used
+
+    /// <summary>The shoot key with a direction does what the panel's buttons do. False when there is nothing to aim.</summary>
+    public bool TakeAim((int Column, int Row) aim)
+    {
+        if (GoalShootPanel.IsOnInTree && timeAction > 0) ShootWay(TargetAt(aim));
+        else if (SelKeeperPanel.IsOnInTree) HandKeeper(DiveTo(aim));
+        else return false;
+        return true;
+    }
+
+    /// <summary>Targets count from the lower right corner, as the shooter sees it.</summary>
+    static int TargetAt((int Column, int Row) aim) => (aim.Row + 1) * 3 + 1 - aim.Column;
+
+    static string DiveTo((int Column, int Row) aim) => aim switch
+    {
+        (0, 1) => "Up",
+        (0, _) => "Center",
+        (var side, var height) => (side < 0 ? "Left" : "Right") + (height > 0 ? "Up" : height < 0 ? "Low" : "Center")
+    };
+
+    void ShowAim()
+    {
+        var aim = TeamInputListener.Instance?.Aim ?? default;
+        for (int i = 0; i < aims.Length; i++) aims[i].IsChosen = aim != default && i == TargetAt(aim);
+    }
 
     public void ShootWay(int target)
     {
@@ -66,6 +93,7 @@ public sealed partial class InputMobile
             Show(canvas, true);
             Show(LeftGroup, false);
         }
+        if (timeAction > 0) ShowAim();
         if (timeAction > 0 && !MatchPause.IsPaused) CountDownAiming(taker);
         if (timeAction == Used) Show(canvas, false);
         if (Clock.Scale == 0) Show(cancelCanvss, false);

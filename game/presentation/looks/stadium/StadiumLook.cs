@@ -123,8 +123,8 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
         {
             Vector3 left = new(x, low, middle - side * half), right = new(x, low, middle + side * half), up = new(0, high - low, 0);
             screens.Quad(left, right, right + up, left + up, Color.White);
-            var frame = new Vector3(0.15f, 0.35f, 0.35f);
-            solid.Block(Vector3.Min(left, right + up) - frame - new Vector3(side > 0 ? 0.5f : 0, 0, 0), Vector3.Max(left, right + up) + frame - new Vector3(side > 0 ? 0.3f : -0.5f, 0, 0), Color.FromBytes(24, 26, 32));
+            float back = x - side * 0.2f;
+            solid.Block(new(MathF.Min(back, back - side * 0.4f), low - 0.35f, middle - half - 0.35f), new(MathF.Max(back, back - side * 0.4f), high + 0.35f, middle + half + 0.35f), Color.FromBytes(24, 26, 32));
         }
         return screens;
     }
@@ -133,21 +133,22 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
     static void Dugout(MeshSketch solid, MeshSketch people, float middle)
     {
         const float half = 5, front = Width + 5.6f, back = Width + 7.6f, high = 2.15f;
+        float left = middle - half, right = middle + half;
         Color steel = Color.FromBytes(216, 220, 226), seat = Color.FromBytes(26, 46, 96), glass = Color.FromBytes(120, 142, 160);
-        solid.Block(new(middle - half, 0, back - 0.1f), new(middle + half, high, back), glass.WithAlpha(0.6f));
-        solid.Quad(new(middle - half, high, front), new(middle + half, high, front), new(middle + half, high - 0.2f, back), new(middle - half, high - 0.2f, back), steel);
-        solid.Quad(new(middle + half, high - 0.02f, front), new(middle - half, high - 0.02f, front), new(middle - half, high - 0.22f, back), new(middle + half, high - 0.22f, back), steel.WithAlpha(0.4f));
-        solid.Block(new(middle - half, high - 0.06f, front - 0.05f), new(middle + half, high + 0.06f, front), steel);
-        foreach (float x in new[] { middle - half, middle + half - 0.08f }) solid.Block(new(x, 0, front), new(x + 0.08f, high, back), steel);
+        solid.Block(new(left, 0, back - 0.1f), new(right, high, back), glass.WithAlpha(0.6f));
+        solid.Quad(new(left, high, front), new(right, high, front), new(right, high - 0.2f, back), new(left, high - 0.2f, back), steel);
+        solid.Quad(new(right, high - 0.02f, front), new(left, high - 0.02f, front), new(left, high - 0.22f, back), new(right, high - 0.22f, back), steel.WithAlpha(0.4f));
+        solid.Block(new(left, high - 0.06f, front - 0.05f), new(right, high + 0.06f, front), steel);
+        foreach (float x in new[] { left, right - 0.08f }) solid.Block(new(x, 0, front), new(x + 0.08f, high, back), steel);
         for (int i = 0; i < 9; i++)
         {
-            float x = middle - half + 0.55f + i * 1.0f;
+            float x = left + 0.55f + i * 1.0f;
             solid.Block(new(x, 0.25f, back - 0.75f), new(x + 0.62f, 0.45f, back - 0.2f), seat);
             solid.Block(new(x, 0.45f, back - 0.3f), new(x + 0.62f, 1.15f, back - 0.18f), seat);
         }
         // Nine of the crowd's people, in the shirts of their club.
         float from = middle < Length / 2 ? 3 / 32f : 18 / 32f;
-        people.Quad(new(middle - half + 0.3f, 0.2f, back - 0.5f), new(middle + half - 0.4f, 0.2f, back - 0.5f), new(middle + half - 0.4f, 1.42f, back - 0.35f), new(middle - half + 0.3f, 1.42f, back - 0.35f),
+        people.Quad(new(left + 0.3f, 0.2f, back - 0.5f), new(right - 0.4f, 0.2f, back - 0.5f), new(right - 0.4f, 1.42f, back - 0.35f), new(left + 0.3f, 1.42f, back - 0.35f),
             Color.White.WithAlpha(0.8f), new(from, 0.001f), new(from + 9 / 32f, 0.0303f));
     }
 

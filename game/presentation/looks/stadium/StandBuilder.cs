@@ -31,7 +31,8 @@ sealed class StandBuilder
     static Color Shaded(Color color, float light) => color.WithAlpha(light);
 
     /// <summary>Joins two lines round the pitch; its front looks inward or up.</summary>
-    static void Band(MeshSketch into, float back0, float height0, float back1, float height1, Color color, float pictureMetres = 0, float shift = 0, Vector2 pictureRows = default, bool inward = true, bool skipsNear = false)
+    static void Band(MeshSketch into, float back0, float height0, float back1, float height1, Color color,
+        float pictureMetres = 0, float shift = 0, Vector2 pictureRows = default, bool inward = true, bool skipsNear = false)
     {
         var (low, high) = (new StandOutline(back0, height0), new StandOutline(back1, height1));
         float perMetre = pictureMetres == 0 ? 0 : MathF.Max(1, MathF.Round(low.Length / pictureMetres)) / low.Length;

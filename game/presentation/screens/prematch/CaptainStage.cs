@@ -7,7 +7,7 @@ public sealed class CaptainStage : Component
 {
     const int CaptainWithoutOrder = 10; // place in the club's list
     const int ShirtNumber = 1;
-    const float PictureEvery = 0.05f; // s; men who stand there need no more
+    const float PictureEvery = 0.05f; // s, each captain in turn; men who stand there need no more
 
     public PlayerGraphic home = null!, away = null!;
     public Camera homeCamera = null!, awayCamera = null!;
@@ -16,6 +16,7 @@ public sealed class CaptainStage : Component
     TeamVisual? _homeHalf, _awayHalf;
     Texture? _homeCrest, _awayCrest;
     float _nextPicture; // real time
+    bool _isAwaysTurn;
 
     public void Show(TeamEntry homeTeam, TeamVisual homeHalf, TeamEntry awayTeam, TeamVisual awayHalf)
     {
@@ -49,8 +50,9 @@ public sealed class CaptainStage : Component
     {
         if (_homeHalf == null || Clock.RealTime < _nextPicture) return;
         _nextPicture = Clock.RealTime + PictureEvery;
-        Draw(homeCamera, _homeHalf);
-        Draw(awayCamera, _awayHalf!);
+        if (_isAwaysTurn) Draw(awayCamera, _awayHalf!);
+        else Draw(homeCamera, _homeHalf);
+        _isAwaysTurn = !_isAwaysTurn;
     }
 
     static void Draw(Camera camera, TeamVisual half)
