@@ -79,6 +79,24 @@ public class OrderTests
     }
 
     [Fact]
+    public void Ball_struck_low_flies_high_at_the_goal()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(92, 0, 36));
+        InputFeed.Pointer(DragShootPoint.Instance!.ballUI.ToScreen(new(0, -50)));
+        InputFeed.Button(0, true);
+        game.Scene.Step();
+        InputFeed.Button(0, false);
+        game.Scene.Step();
+
+        UserMatch.Controls.ActionPass();
+        game.Wait(() => game.Holder != man, 3);
+
+        var kick = game.Ball.Velocity;
+        Assert.True(kick.X > 10 && MathF.Abs(kick.Z) < kick.X * 0.25f && kick.Y > 2, $"{kick}");
+    }
+
+    [Fact]
     public void Drawn_path_is_dribbled()
     {
         var game = new UserMatch(asks: true);
