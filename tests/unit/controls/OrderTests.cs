@@ -106,6 +106,20 @@ public class OrderTests
         game.Wait(() => game.Holder == man && Vector3.Distance(man.Position, new(56, 0, 42)) < 2, 6);
     }
 
+    [Theory]
+    [InlineData(true)] // whatever he was doing when play froze
+    [InlineData(false)] // a foul seen late stops play
+    public void Frozen_play_always_goes_on(bool isBusy)
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(50, 0, 36));
+        if (isBusy) man.PlayerController.Animator.animator.Play(Animator.Hash("Tackled"));
+        else game.Match.MatchFlags = MatchStatus.NotPlaying;
+
+        game.Scene.Step(11);
+        Assert.Equal(1, Clock.Scale);
+    }
+
     [Fact]
     public void Unanswered_choice_costs_the_ball_and_a_pause_stops_its_time()
     {
