@@ -60,4 +60,6 @@ public sealed class MatchCoaches : Component, ICoachAvatars
         HomeCoach.SetTrigger(homeClip);
         AwayCoach.SetTrigger(awayClip);
     }
+
+    public void Hide() => HomeCoach.Object.IsOn = AwayCoach.Object.IsOn = false;
 }
