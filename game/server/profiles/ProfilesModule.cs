@@ -127,12 +127,20 @@ public class ProfilesModule : BaseServerModule
 
     async Task SaveAsync(ObservableServerProfile profile)
     {
-        int changes = Volatile.Read(ref profile.Changes);
-        if (changes == Volatile.Read(ref profile.SavedChanges)) return;
-        Task save;
-        lock (profile) save = profileDatabaseAccessor!.UpdateProfileAsync(profile);
-        await save;
-        Volatile.Write(ref profile.SavedChanges, changes);
+        await profile.Saving.WaitAsync(); // a slow save must not undo the next one
+        try
+        {
+            int changes = Volatile.Read(ref profile.Changes);
+            if (changes == profile.SavedChanges) return;
+            Task save;
+            lock (profile) save = profileDatabaseAccessor!.UpdateProfileAsync(profile);
+            await save;
+            profile.SavedChanges = changes;
+        }
+        finally
+        {
+            profile.Saving.Release();
+        }
     }
 
     static void SendUpdates(ObservableServerProfile profile)
