@@ -97,7 +97,7 @@ sealed class MatchWatch : IDisposable
             var at = player.Position;
             if (!float.IsFinite(at.X + at.Z)) Fault($"{player.MatchPlayer.Player.Name} is nowhere");
             if (Vector3.DistanceSquared(at, ball) < CrowdRange * CrowdRange) _crowd++;
-            if (!_match.isPenaltyMode && _sleepers.Watch(player, seconds) > SleepLimit) Fault($"{player.MatchPlayer.Player.Name} sleeps at minute {_match.minutes:0.0}, clip {player.PlayerController.Animator.animator.Current().Name}");
+            if (!_match.isPenaltyMode && _sleepers.Watch(player, seconds) > SleepLimit) Fault($"{player.MatchPlayer.Player.Name} sleeps at minute {_match.minutes:0.0}: logic off {player.LogicDisable}, waits {player.RunInNextLoop}, untouchable {!player.PlayerController.IsPhysicsEnabled}, clip {player.PlayerController.Animator.animator.Current().Name}");
         }
         _crowdFrames++;
     }

@@ -160,11 +160,26 @@ public sealed class FreeKickBehaviour : BaseBehaviour
     }
 
     /// <summary>Straight at the target with this speed along the ground.</summary>
-    public static Vector3 CalculateDirectKickVelocity(Vector3 origin, Vector3 destination, float initialForce, float gravity)
+    public static Vector3 CalculateDirectKickVelocity(Vector3 origin, Vector3 destination, float initialForce, float gravity) =>
+        Helper.CalculateDirectKickVelocity(origin, destination, initialForce, gravity);
+
+    /// <summary>The flattest kick that passes over a wall and comes down at the target; none up to 35 degrees.</summary>
+    public static Vector3 CalculateVelocity1(Vector3 origin, Vector3 target, float wallHeight, float wallDistance, float adjustmentFactor)
     {
-        float distance = Helper.DistanceXZ(origin, destination);
-        if (distance < 0.1f) return Vector3.Zero;
-        float time = distance / initialForce;
-        return Geometry.Direction((destination - origin).Flat()) * initialForce + Vector3.UnitY * ((destination.Y - origin.Y + 0.5f * gravity * time * time) / time);
+        float gravity = MathF.Abs(Physics.Gravity.Y), distance = Helper.DistanceXZ(origin, target), rise = target.Y - origin.Y;
+        for (int degrees = 20; degrees <= 35; degrees++)
+        {
+            var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(degrees));
+            float slope = sine / cosine, drop = distance * slope - rise;
+            if (drop <= 0) continue;
+            float speed = distance / cosine * MathF.Sqrt(gravity / (2 * drop)), atWall = wallDistance / (speed * cosine);
+            if (wallDistance * slope - 0.5f * gravity * atWall * atWall <= wallHeight) continue;
+            return (Geometry.Direction((target - origin).Flat()) * cosine + Vector3.UnitY * sine) * speed * adjustmentFactor;
+        }
+        return Vector3.Zero;
     }
+
+    /// <summary>Half up, half along.</summary>
+    public static Vector3 CalculateKickAutoAdjustVelocity(Vector3 origin, Vector3 destination, float initialForce, float gravity) =>
+        (Geometry.Direction((destination - origin).Flat()) + Vector3.UnitY) * initialForce * 0.70710677f;
 }

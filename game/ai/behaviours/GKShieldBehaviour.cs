@@ -12,8 +12,10 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     const float JUMP_EXPIRE_TIME = 3;
     const float HalfGoal = 4.2f, BarHeight = 2.7f; // m, with some to spare
     const float RunningSpeed = 5; // m/s he counts on
+    const float HighestSave = 2.3f; // m; what flies higher he meets further back
     const float ArmsLength = 0.45f; // m to the side that he covers standing
     const float JumpBefore = 0.55f; // s before the ball passes him
+    const float DiveShare = 0.42f; // of his longest jump, within the time before the ball passes
     const float ReadsPenalty = 0.4f; // share of his reaction that helps against a penalty
 
     /// <summary>He is in the air, or throws himself down.</summary>
@@ -26,7 +28,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     public string jumpDirChoose = "";
 
     /// <summary>How far a dive carries him, by his jump.</summary>
-    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 3));
+    static readonly KeyedCurve JUMPING_DISTANCE_BY_SKILL = new(new(0, 0.25f), new(100, 5));
 
     Vector3 jumpTarget;
     float expireJump; // game time, 0: none
@@ -54,7 +56,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     {
         var place = Player.Position;
         var way = (jumpTarget - place).Flat();
-        float step = JUMPING_DISTANCE_BY_SKILL.At(Player.MatchPlayer.ActualJump) / JumpBefore * deltaTime;
+        float step = DiveShare * JUMPING_DISTANCE_BY_SKILL.At(Player.MatchPlayer.ActualJump) / JumpBefore * deltaTime;
         var next = way.Length() > step ? place + Geometry.Direction(way) * step : place + way;
         KeepInField(ref next);
         Player.PlayerController.SetInstantPosition(next);
@@ -113,7 +115,8 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         var meeting = Helper.PredictBallPositioTime(place, velocity, secondsToGoal);
         for (float time = 0; time < secondsToGoal; time += 0.1f)
         {
-            var there = place + velocity * time;
+            var there = Helper.PredictBallPositioTime(place, velocity, time);
+            if (there.Y > HighestSave) continue;
             if (Helper.DistanceXZ(there, keeper) - ArmsLength > time * RunningSpeed) continue;
             meeting = there;
             break;
@@ -175,6 +178,21 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
         if (MathF.Abs(intersectPoint.Z - fieldEndY / 2) > 6 || BallPlace.Y > 5) return false;
         if (Helper.DistanceXZ(BallPlace, intersectPoint) / (ball.Velocity.Length() + 1) >= 0.5f) return false;
         return MathF.Abs(intersectPoint.X - Player.Position.X) is >= MIN_Z_DISTANCE_TO_JUMP and < MAX_Z_DISTANCE_TO_JUMP;
+    }
+
+    public static Vector3 PredictBallPosition(Vector3 ballPos, Vector3 ballVelocity, float futureTime) => Helper.PredictBallPositioTime(ballPos, ballVelocity, futureTime);
+
+    /// <summary>Whether a dive that starts now meets the ball, and where.</summary>
+    public static bool ShouldKeeperDive(Vector3 ballPos, Vector3 ballVelocity, Vector3 keeperPos, float timeSinceBallKicked, out Vector3 predictedCatchPoint)
+    {
+        const float ReflexTime = 0.25f, AnimationDuration = 0.6f;
+        predictedCatchPoint = Vector3.Zero;
+        float speed = ballVelocity.Length();
+        if (speed < 0.01f) return false;
+        float time = Vector3.Distance(ballPos, keeperPos) / speed - AnimationDuration;
+        if (time < ReflexTime || time > timeSinceBallKicked) return false;
+        predictedCatchPoint = PredictBallPosition(ballPos, ballVelocity, time);
+        return true;
     }
 
     bool StartDive(bool isPenalty, Vector3 target)

@@ -9,6 +9,7 @@ public sealed class PassingBehaviour : BaseBehaviour
     const float DesignatedReach = 3; // a receiver chosen by the user's tactic must be farther away
 
     const float TooRisky = -3; // near his own goal he rather hits the ball away
+    const float RunsBack = -0.3f, ClearedAside = 30, BesideGoal = 7; // cosine; m
 
     readonly bool onlyIfFrontOfUs, onlyIfCloserToGoalNet;
     readonly float minBallProgress, maxBallProgress = 1, frontXThreshold;
@@ -129,7 +130,8 @@ public sealed class PassingBehaviour : BaseBehaviour
         if (designated == null && !IsCandidate((PlayerBase)pass.Receiver, Vector3.Distance(Player.Position, targetGoalNet.Position))) return;
         if (designated == null && CriticalSendBallToSafe.IsInDanger(Player, opponents) && brain.PenalizeRiskyReceiver(pass.Receiver, Player) <= TooRisky)
         {
-            CriticalSendBallToSafe.Clear(Player, CriticalSendBallToSafe.FarAway(Player));
+            var target = ClearanceTarget();
+            if (!PassKick.IsSmothered(Player, opponents, target - Player.Position)) CriticalSendBallToSafe.Clear(Player, target);
             return;
         }
         if (PassKick.IsSmothered(Player, opponents, pass.AppliedForce)) return; // others find a way round him
@@ -138,6 +140,16 @@ public sealed class PassingBehaviour : BaseBehaviour
         Player.Stop(deltaTime);
         if (designated != null) Neighbours.Effects?.ShowPassLine(Player, designated);
         PassKick.Strike(Player, ball, pass);
+    }
+
+    /// <summary>Far upfield; on the run towards his own goal he puts it out beside the goal.</summary>
+    Vector3 ClearanceTarget()
+    {
+        var run = Geometry.Direction(Player.Direction);
+        if (Vector3.Dot(run, Player.GoalDirection) > RunsBack) return CriticalSendBallToSafe.FarAway(Player);
+        float aside = Player.Position.Z - fieldEndY / 2;
+        float along = MathF.Abs(aside) > BesideGoal ? -Player.GoalDirection.X : Player.GoalDirection.X; // never across his own goal
+        return Player.Position + ClearedAside * Geometry.Direction(new Vector3(along, 0, aside < 0 ? -1.3f : 1.3f));
     }
 
     /// <summary>Asked while a ball comes to him: is there anybody to play it on to?</summary>

@@ -33,3 +33,11 @@ public sealed class AIManagerHandler : IManager
         foreach (var measure in managerBehaviours) Offensiveness += measure.GetOffensiveness();
     }
 }
+
+/// <summary>A tactic that a coach might choose, and how much speaks for it.</summary>
+public sealed class ManagerDecision
+{
+    public TacticPresetTypes tactic;
+
+    public int Rate { get; set; }
+}

@@ -12,7 +12,7 @@ public sealed class ConsiderPossessioning(AIManagerHandler handler) : IManagerBe
     public float GetOffensiveness() =>
         Math.Max(Share(), 20) / 100f;
 
-    int Share() => handler.homeOrAway ? 0 : 0;
+    int Share() => MatchManager.Statistics?.possesioning.TeamPositioning[handler.homeOrAway ? 1 : 0] ?? 0;
 }
 
 /// <summary>How much stronger we are.</summary>

@@ -242,6 +242,7 @@ public sealed partial class MatchManager
         for (int i = 0; i < Math.Min(men.Length, stadium.Wall.Children.Count); i++)
         {
             var slot = stadium.Wall.Children[i].Place;
+            men[i].ReleaseAfterAnimation(); // whatever he was busy with; a wall's clip has no end that would wake him
             men[i].IsWaller = true;
             men[i].PlayerController.Animator.SetTrigger(PlayerAnimatorVariable.Wall, false, true);
             men[i].PlayerController.SetInstantPosition(slot.Position with { Y = 0 });

@@ -120,7 +120,11 @@ public partial class ChatModule : BaseServerModule
 
     protected virtual void OnUserLoggedInEventHandler(IUserPeerExtension user)
     {
-        lock (_talking) AddChatUser(CreateChatUser(user.Peer!, user.Username));
+        lock (_talking)
+        {
+            Leave(user.Peer!); // gives back a name that was picked before
+            AddChatUser(CreateChatUser(user.Peer!, user.Username));
+        }
     }
 
     protected virtual void OnUserLoggedOutEventHandler(IUserPeerExtension user) => Leave(user.Peer!);

@@ -77,12 +77,13 @@ public sealed class MatchFlowTests
     {
         var whole = new WholeMatch();
         var match = whole.Match;
+        foreach (var busy in match.GameTeam2.GamePlayers) busy.RunLogicInNextLoopTime(0.25f, checkByAnimDone: true);
         if (isPenalty) match.SetFoul(default, 1, isPenalty: true);
         else EventManager.Trigger(new FreeKickEvent(new(x, 0, 30), false, isDirect, 1));
         whole.Wait(() => match.MatchFlags == MatchStatus.WaitingForFreeKick, 3);
 
         Assert.True(match.ball.HolderPlayer is { IsFreeKickHolder: true } taker && taker.GameTeam == match.GameTeam1);
-        Assert.Equal(isDirect && !isPenalty ? 3 : 0, match.GameTeam2.GamePlayers.Count(player => player.IsWaller));
+        Assert.Equal(isDirect && !isPenalty ? 3 : 0, match.GameTeam2.GamePlayers.Count(player => player is { IsWaller: true, RunInNextLoop: false }));
         if (isPenalty) Assert.DoesNotContain(MatchManager.AllPlayers, player => !player.IsGK && !player.IsFreeKickHolder && player.Position.X > 99.1f);
         whole.Wait(() => match.MatchFlags != MatchStatus.WaitingForFreeKick, 15);
     }

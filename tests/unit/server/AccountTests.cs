@@ -26,6 +26,16 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_long_country_costs_nobody_his_gold()
+    {
+        var master = new TestMaster();
+        master.Join("Kim_1").Leave();
+        var kim = master.Connect();
+        Assert.Equal(Success, kim.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1"), (AccountKeys.Country, new string('x', 60))).Status);
+        Assert.Equal(50, master.Scene.Await(master.Accounts.ChangeBalanceAsync(kim.Account.Id!, 50, 0)).Gold);
+    }
+
+    [Fact]
     public void Sign_in_is_refused_with_a_reason()
     {
         var master = new TestMaster();
