@@ -8,6 +8,8 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
 {
     public static DragShootPoint? Instance { get; private set; }
 
+    const float InsidePosts = 3.2f; // m from the middle of the goal
+
     public UiRect ballUI = null!, dragIcon = null!;
     public Slider slider = null!;
     public float shootArcFactor = 5;
@@ -46,5 +48,14 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
         dragIcon.AnchoredPosition = ballCenter + offset;
         float low = offset.Y / ballRadius;
         heightBall = low < 0 ? -low * shootArcFactor : 0;
+        AimAtGoal(offset.X / ballRadius);
+    }
+
+    /// <summary>To the kicker's right when the marker is right of the middle.</summary>
+    static void AimAtGoal(float aside)
+    {
+        if (MatchManager.Current is not { UserTeam: { } side } match || !match.IsPresent()) return;
+        bool isHome = side == match.GameTeam1;
+        match.PosTarget = (isHome ? match.goalNet2 : match.goalNet1).Position + new Vector3(0, 0, (isHome ? -aside : aside) * InsidePosts);
     }
 }
