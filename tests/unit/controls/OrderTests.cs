@@ -83,17 +83,22 @@ public class OrderTests
     {
         var game = new UserMatch(asks: true);
         var man = game.AskWith(new(92, 0, 36));
-        InputFeed.Pointer(DragShootPoint.Instance!.ballUI.ToScreen(new(0, -50)));
-        InputFeed.Button(0, true);
-        game.Scene.Step();
-        InputFeed.Button(0, false);
-        game.Scene.Step();
-
-        UserMatch.Controls.ActionPass();
+        var ball = DragShootPoint.Instance!.ballUI;
+        Press(ball.ToScreen(new(0, -50)));
+        Press(ball.Object.Parent!.Child("Kick")!.Get<UiRect>()!.ToScreen(default));
         game.Wait(() => game.Holder != man, 3);
 
         var kick = game.Ball.Velocity;
         Assert.True(kick.X > 10 && MathF.Abs(kick.Z) < kick.X * 0.25f && kick.Y > 2, $"{kick}");
+
+        void Press(Vector2 at)
+        {
+            InputFeed.Pointer(at);
+            InputFeed.Button(0, true);
+            game.Scene.Step();
+            InputFeed.Button(0, false);
+            game.Scene.Step();
+        }
     }
 
     [Fact]

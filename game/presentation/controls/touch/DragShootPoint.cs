@@ -16,6 +16,7 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
 
     float ballRadius;
     Vector2 ballCenter;
+    float _aside; // -1 to 1
 
     public float heightBall { get; private set; }
     public float PowerPass { get; set; }
@@ -48,14 +49,15 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
         dragIcon.AnchoredPosition = ballCenter + offset;
         float low = offset.Y / ballRadius;
         heightBall = low < 0 ? -low * shootArcFactor : 0;
-        AimAtGoal(offset.X / ballRadius);
+        _aside = offset.X / ballRadius;
     }
 
-    /// <summary>To the kicker's right when the marker is right of the middle.</summary>
-    static void AimAtGoal(float aside)
+    /// <summary>At the goal as it is set, to the kicker's right when the marker is right of the middle. That is the user's choice.</summary>
+    public void Kick()
     {
         if (MatchManager.Current is not { UserTeam: { } side } match || !match.IsPresent()) return;
         bool isHome = side == match.GameTeam1;
-        match.PosTarget = (isHome ? match.goalNet2 : match.goalNet1).Position + new Vector3(0, 0, (isHome ? -aside : aside) * InsidePosts);
+        match.PosTarget = (isHome ? match.goalNet2 : match.goalNet1).Position + new Vector3(0, 0, (isHome ? -_aside : _aside) * InsidePosts);
+        if (Clock.Scale == 0) Neighbours.InputMobile?.ActionPass();
     }
 }
