@@ -16,6 +16,7 @@ uniform vec4 _Skin_Tint; // of the head; it holds for the whole man, or his neck
 uniform vec4 _BootColor = vec4(0.1, 0.1, 0.1, 1.0);
 uniform vec4 _SockAccessoriesColor;
 uniform vec4 _GKGlovesColor; // alpha shows gloves
+uniform vec4 _TracksuitColor; // alpha covers arms and legs
 uniform vec4 _HairColor = vec4(0.16, 0.10, 0.06, 1.0);
 uniform float _FakeClothPower = 1.0;
 #include "light.glsl"
@@ -69,6 +70,9 @@ void main() {
     } else if (stuff == Hair) {
         own = mix(skin, _HairColor.rgb * _HairColor.rgb * (1.0 + 1.1 * grain), c.g);
         gloss = 0.05;
+    } else if (stuff == Skin && t.x > 1.5 && _TracksuitColor.a > 0.5) {
+        own = _TracksuitColor.rgb * _TracksuitColor.rgb;
+        gloss = 0.03;
     } else if (stuff == Gloves && _GKGlovesColor.a > 0.5) {
         own = _GKGlovesColor.rgb * _GKGlovesColor.rgb;
     } else {

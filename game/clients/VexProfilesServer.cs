@@ -55,7 +55,7 @@ public partial class VexProfilesServer(IClientSocket connection) : VexBaseClient
         while (true)
         {
             yield return Wait.Real(ProfileUpdatesInterval);
-            if (modifiedProfilesList.Count == 0) continue;
+            if (modifiedProfilesList.Count == 0 || !connection.IsConnected) continue; // changes wait for the master server
             connection.SendMessage(VexOpCodes.ServerUpdateProfileValues, SerializationExtensions.Written(writer =>
             {
                 writer.Write(modifiedProfilesList.Count);

@@ -22,6 +22,10 @@ static partial class States
         ("penalty", () => { PlayMatch(4); Match.SetFoul(default, 1, isPenalty: true); Until(IsAiming, 12); Seconds(1); }),
         ("corner", () => { PlayMatch(4); PutOutForCorner(); Seconds(6); }),
         ("celebration", () => { PlayMatch(4); Score(); Seconds(5); }),
+        ("attack-arrows", () => { PlayMatch(2); Until(() => Match.ball.Place.Position is { Z: > 45, X: > 25 and < 92 }, 60); Seconds(2); }),
+        ("camera-fade", () => { See("Tele"); CameraTransition.Current.StartTransition(null); _ = CameraSystem.Instance!.SwitchCamera("StadiumHigh"); Seconds(0.25f); }),
+        ("coach-shot", () => { PlayMatch(4); Score(); Until(() => World.Find("CoachCamera1") is { IsOnInTree: true } || World.Find("CoachCamera2") is { IsOnInTree: true }, 30); Seconds(1.2f); }),
+        ("replay-logo", () => { PlayMatch(4); var logo = StadiumManager.Instance!.LogoCamera!; logo.Object.IsOn = true; logo.Play(Turf.Animator.Hash("replayshow")); Seconds(0.6f); }),
         ("kick-off", () => { StartMatch(); Match.StopIntroAndStartGame(); Seconds(2); }),
         ("walk-out", () => { StartMatch(); Seconds(17); }),
         ("team-photo", () => { StartMatch(); Until(() => Match.CamIntroIndex > 0, 40); Seconds(1); })

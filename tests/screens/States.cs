@@ -11,6 +11,7 @@ static partial class States
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
         ("pieces-to-read", () => ShowScreen("PiecesToRead")),
         ("pieces-on-stage", () => ShowScreen("PiecesOnStage")),
+        ("tool-light", () => ShowScreen("LightBenchmark")),
         ("match-before", () => Announce()),
         ("match-pale", () => Announce("HOL", "NOR")),
         ("match-play", () => PlayMatch(12)),

@@ -149,6 +149,6 @@ public sealed partial class CodeBasedController
     /// <summary>Running tires all but the fittest.</summary>
     void Tire()
     {
-        if (BasePlayer.MatchPlayer.Player.playerData is { Fitness: < 100 } record) record.CurFitness -= Clock.FrameTime * TargetMoveSpeed * FitnessLoss;
+        if (BasePlayer.MatchPlayer.Player.playerData is { Fitness: < 100 } record) record.CurFitness = MathF.Max(0, record.CurFitness - Clock.FrameTime * TargetMoveSpeed * FitnessLoss);
     }
 }

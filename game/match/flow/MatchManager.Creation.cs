@@ -92,6 +92,7 @@ public sealed partial class MatchManager
         if (Neighbours.Cameras is { } cameras) cameras.ZoomMultiplier = 0;
         WaitForMoment(2, () => { if (!isStartGame) Neighbours.Screens?.ShowTeams(); }); // unless the intro was skipped
         if (DataManager.Instance?.CurrentMatch is not { isRecord: true }) Neighbours.Coaches?.LoadAvatarMatch();
+        foreach (var player in AllPlayers) player.PlayerController.EngineObject.Get<PlayerGraphic>()?.LoadAvatar();
         Intro();
     }
 

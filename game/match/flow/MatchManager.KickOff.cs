@@ -49,8 +49,8 @@ public sealed partial class MatchManager
 
     void ShowAttackDirections(StadiumManager? stadium)
     {
-        if (stadium == null) return;
-        bool isHome = GetMYTeam() == GameTeam1;
+        if (stadium == null || GetMYTeam() is not { } mine) return;
+        bool isHome = mine == GameTeam1;
         for (int i = 0; i < stadium.DirAtk.Length; i++)
         {
             stadium.DirAtk[i].IsOn = true;

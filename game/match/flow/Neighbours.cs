@@ -239,6 +239,7 @@ public interface ICoachAvatars
     SceneObject? HomeLookPoint { get; }
     SceneObject? AwayLookPoint { get; }
     void Play(string homeClip, string awayClip);
+    void Hide();
 }
 
 /// <summary>The server process that plays a match for its clients.</summary>

@@ -224,16 +224,12 @@ public abstract partial class PlayerBase
         if (ActiveBehaviour is not { } active) return false;
         if (isOver)
         {
-            EndActive();
+            End(active);
             return false;
         }
 
         if (RunInNextLoop) return true;
-        if (!active.Behave(active._isAlreadyActive))
-        {
-            active._isAlreadyActive = active.isStopping = false;
-            ActiveBehaviour = null;
-        }
+        if (!active.Behave(active._isAlreadyActive)) End(active);
         return true;
     }
 
@@ -253,13 +249,13 @@ public abstract partial class PlayerBase
                 CurActiveBehaviour = behaviour;
                 return;
             }
-            if (behaviour == active) EndActive();
+            if (behaviour == active) End(active);
         }
     }
 
-    void EndActive()
+    /// <summary>He may have dropped it himself on its way; it starts anew all the same.</summary>
+    void End(BaseBehaviour active)
     {
-        if (ActiveBehaviour is not { } active) return;
         active._isAlreadyActive = active.isStopping = false;
         ActiveBehaviour = null;
     }

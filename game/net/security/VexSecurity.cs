@@ -18,7 +18,7 @@ public sealed class VexSecurity : VexBaseClient
     public const int ITERATION_INDEX_IN_HASH = 0, SALT_INDEX_IN_HASH = 1, PBKDF2_INDEX_IN_HASH = 2;
 
     const int ShortestHash = 16; // bytes; who may send hashes could guess a shorter one, or send none
-    const int MostIterationsOfStranger = 50_000;
+    const int MostIterationsOfStranger = 50_000, LongestProof = 256; // more would keep the server busy
     const int IvSize = 16, LengthSize = 4;
 
     static readonly byte[] Salt = "t0uchl1nePitch"u8.ToArray();
@@ -122,7 +122,7 @@ public sealed class VexSecurity : VexBaseClient
     void CheckApplicationKey(ProvideServerAccessCheckPacket accessCheckOptions, SuccessCallback callback)
     {
         string proof = accessCheckOptions.ApplicationKey;
-        bool isCheap = !int.TryParse(proof.Split(':')[0], out int iterations) || iterations <= MostIterationsOfStranger;
+        bool isCheap = proof.Length <= LongestProof && (!int.TryParse(proof.Split(':')[0], out int iterations) || iterations <= MostIterationsOfStranger);
         if (isCheap && ValidatePassword(Vex.Settings.ApplicationKey, proof)) callback(true, "");
         else callback(false, "Application key is not valid");
     }

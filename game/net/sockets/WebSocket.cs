@@ -24,7 +24,7 @@ public sealed class WebSocket
         this.url = url;
     }
 
-    public bool IsConnected => isConnected;
+    public bool IsConnected => isConnected && !isClosed;
     public bool IsConnecting => isConnecting;
     public ushort CloseCode => (ushort)Volatile.Read(ref closeCode);
     public string Error { get; private set; } = "";
@@ -76,7 +76,7 @@ public sealed class WebSocket
                 await socket.ConnectAsync(url, default).ConfigureAwait(false);
                 sender = new(socket);
                 isConnecting = false;
-                isConnected = !isClosed;
+                isConnected = true;
                 if (isClosed) sender.Close(CloseCode, "");
                 else logger.Debug("WebSocket opened connection");
                 while (await FrameReceiver.ReceiveAsync(socket, LargestMessage).ConfigureAwait(false) is { } message)

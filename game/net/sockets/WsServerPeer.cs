@@ -11,12 +11,13 @@ public sealed class WsServerPeer : BasePeer
     readonly Lock _guard = new();
     Queue<byte[]>? delayedMessages = [];
     (ushort Code, string Reason)? _delayedClose;
+    volatile bool _isSentAway;
 
     public WsServerPeer(WsService service)
     {
         serviceForPeer = service;
         service.OnOpenEvent += OnOpen;
-        service.OnMessageEvent += HandleReceivedData;
+        service.OnMessageEvent += OnMessage;
         service.OnCloseEvent += NotifyConnectionCloseEvent;
         service.OnErrorEvent += OnError;
     }
@@ -27,6 +28,7 @@ public sealed class WsServerPeer : BasePeer
 
     public override void Disconnect(ushort code, string reason)
     {
+        _isSentAway = true;
         lock (_guard)
         {
             if (delayedMessages == null) serviceForPeer.Disconnect(code, reason);
@@ -64,6 +66,12 @@ public sealed class WsServerPeer : BasePeer
     {
         _ = SendDelayedMessagesAsync();
         NotifyConnectionOpenEvent();
+    }
+
+    /// <summary>Who was sent away may go on talking until the connection ends; nobody listens.</summary>
+    void OnMessage(byte[] frame)
+    {
+        if (!_isSentAway) HandleReceivedData(frame);
     }
 
     void OnError(string message)

@@ -17,7 +17,15 @@ public abstract class AbstractEventRenderer<T> : SceneObjectSingleton<T> where T
     /// <summary>The next mark of the first template; none before the scene has started.</summary>
     public SceneObject? Get() => Next(0);
 
-    protected SceneObject? Next(int template) => template < pool.Length ? pool[template].Get() : null;
+    SceneObject? Next(int template) => template < pool.Length ? pool[template].Get() : null;
+
+    /// <summary>Shows the template's next mark there.</summary>
+    protected void Put(int template, Vector3 position, Quaternion rotation)
+    {
+        if (Next(template) is not { } mark) return;
+        mark.Place.Set(position, rotation);
+        mark.IsOn = true;
+    }
 }
 
 /// <summary>The soft shadow under each footballer.</summary>
@@ -33,8 +41,7 @@ public sealed class DirtRenderer : AbstractEventRenderer<DirtRenderer>
 
     public void SetPosition(int template, Vector3 position, Quaternion rotation)
     {
-        if (Next(template) is not { } mark) return;
-        mark.Place.Set(position, rotation);
+        Put(template, position, rotation);
         camera?.DrawNow();
     }
 }

@@ -50,6 +50,13 @@ public sealed class FootballerFigure : Component, IFaceCustom
         if (Screen.HasWindow && (_name != Name || _number != Number || _crest != Crest)) Print();
     }
 
+    /// <summary>Match code may remember a man after his match; his pictures, 3 MB and as much on the graphics card, go at once.</summary>
+    protected override void Destroyed()
+    {
+        _face = _name = _number = _crest = null;
+        Renderer.SetMaterials(new Material("footballer"));
+    }
+
     Texture? Name => Material.Texture("_PlayerNameRenderTexture");
     Texture? Crest => Material.Texture(InGameKitMaterial.CREST_TEXTURE);
     Texture? Number => Material.Texture("_PlayerNumberRenderTexture");

@@ -7,7 +7,7 @@ namespace Touchline;
 public partial class AuthModule
 {
     const string TimeForm = "yyyy-MM-dd HH:mm:ss";
-    const int DeviceTextLength = 45; // what the store holds
+    const int StoredLength = 45; // of what clients tell about themselves
 
     protected virtual async Task SignInMessageHandler(IIncomingMessage message)
     {
@@ -164,15 +164,18 @@ public partial class AuthModule
             return message.Refuse(ResponseStatus.Failed);
         }
 
-        (account.IP, account.country) = (credentials.AsString(AccountKeys.Ip), credentials.AsString(AccountKeys.Country));
         string? newPassword = null;
         if (account.Password != "" && Vex.Security.ValidatePassword(temporaryPassword, account.Password))
         {
             newPassword = Vex.Helper.CreateRandomAlphanumericString(userPasswordMinChars);
-            account.Password = Vex.Security.CreateHash(newPassword);
+            string hash = Vex.Security.CreateHash(newPassword);
+            await ChangeAccountAsync(account.Id, latest =>
+            {
+                latest.Password = hash;
+                return DatabaseAccessor.UpdateAccountAsync(latest);
+            });
         }
-        await DatabaseAccessor.UpdateAccountAsync(account);
-        await CreateAccountToken(account, account.IP, account.country);
+        await CreateAccountToken(account, credentials.AsString(AccountKeys.Ip), credentials.AsString(AccountKeys.Country));
         if (newPassword == null) return account;
 
         if (mailer == null) return message.Refuse(ResponseStatus.Error, "Couldn't send creadentials to your e-mail. Please contact support");
@@ -206,9 +209,10 @@ public partial class AuthModule
         await DatabaseAccessor.InsertAccountAsync(made);
         await CreateAccountToken(made, credentials.AsString(AccountKeys.Ip), credentials.AsString(AccountKeys.Country)); // proves his saves
         return made;
-
-        static string Fitting(string text) => text.Length > DeviceTextLength ? text[..DeviceTextLength] : text;
     }
+
+    /// <summary>A record with a longer text could never be stored again.</summary>
+    static string Fitting(string text) => text.Length > StoredLength ? text[..StoredLength] : text;
 
     static bool IsSignedIn(IPeer peer) => peer.GetExtension<IUserPeerExtension>() != null;
 
@@ -216,7 +220,7 @@ public partial class AuthModule
     protected virtual Task CreateAccountToken(IAccountInfoData account, string ip, string country)
     {
         string expires = Clock.UtcNow.AddDays(tokenExpiresInDays).ToString(TimeForm, CultureInfo.InvariantCulture);
-        return DatabaseAccessor.InsertOrUpdateTokenAsync(account, Vex.Security.EncryptStringAES($"{account.Id}/{account.Username}/{expires}", tokenSecret), ip, country);
+        return DatabaseAccessor.InsertOrUpdateTokenAsync(account, Vex.Security.EncryptStringAES($"{account.Id}/{account.Username}/{expires}", tokenSecret), Fitting(ip), Fitting(country));
     }
 
     /// <summary>A token names the id, the user and its last moment. The name may hold the sign between them.</summary>

@@ -52,7 +52,7 @@ public partial class AuthModule
         {
             var before = (account.Username, account.Email, account.IsGuest, account.Lvl, account.Password, account.IsEmailConfirmed);
             (account.Username, account.Email, account.IsGuest, account.Lvl, account.Password, account.IsEmailConfirmed) =
-                (name, email, false, 1, Vex.Security.CreateHash(password), !emailConfirmRequired);
+                (name, email, false, Math.Max(1, account.Lvl), Vex.Security.CreateHash(password), !emailConfirmRequired);
             try
             {
                 if (isNew) await DatabaseAccessor.InsertAccountAsync(account);

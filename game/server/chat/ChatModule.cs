@@ -70,6 +70,8 @@ public partial class ChatModule : BaseServerModule
 
         IncommingMessageHandler Identified(Action<IIncomingMessage, ChatUserPeerExtension> handle) => message =>
         {
+            // A user may talk before the event of his sign-in is here.
+            if (useAuthModule && !message.Peer.HasExtension<ChatUserPeerExtension>() && authModule?.GetLoggedInUserByPeerId(message.Peer) is { } signedIn) OnUserLoggedInEventHandler(signedIn);
             if (message.Peer.TryGetExtension<ChatUserPeerExtension>(out var user)) handle(message, user);
             else message.Respond(Unidentified, ResponseStatus.Unauthorized);
         };
@@ -120,7 +122,12 @@ public partial class ChatModule : BaseServerModule
 
     protected virtual void OnUserLoggedInEventHandler(IUserPeerExtension user)
     {
-        lock (_talking) AddChatUser(CreateChatUser(user.Peer!, user.Username));
+        lock (_talking)
+        {
+            if (user.Peer!.TryGetExtension<ChatUserPeerExtension>(out var known) && known.Username == user.Username) return;
+            Leave(user.Peer!); // gives back a name that was picked before
+            AddChatUser(CreateChatUser(user.Peer!, user.Username));
+        }
     }
 
     protected virtual void OnUserLoggedOutEventHandler(IUserPeerExtension user) => Leave(user.Peer!);

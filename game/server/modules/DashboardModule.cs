@@ -90,7 +90,7 @@ public sealed class DashboardModule : BaseServerModule
         peer.OnConnectionCloseEvent -= OnSourceClosed;
         if (!peer.TryGetExtension<DashboardPeerExtension>(out var source)) return;
         lock (_guard)
-            if (!sourcesToRemove.Add(source.SourceId)) return;
+            if (registeredSources.GetValueOrDefault(source.SourceId) != source || !sourcesToRemove.Add(source.SourceId)) return; // or back already
         VexTimer.RunInMainThread(() => VexTimer.WaitForRealtimeSeconds(RemovalDelay, () => RemoveUnlessBack(source.SourceId)));
     }
 

@@ -15,6 +15,7 @@ public class ObservableServerProfile(string userId, IPeer? clientPeer) : Observa
     internal DebounceDispatcher? LastSaveDispatcher { get; set; }
     internal Task Restored = Task.CompletedTask;
     internal int Changes, SavedChanges; // counted
+    internal readonly SemaphoreSlim Saving = new(1);
 
     public event Action<ObservableServerProfile>? OnModifiedInServerEvent;
     public event Action<ObservableServerProfile>? OnDisposedEvent;

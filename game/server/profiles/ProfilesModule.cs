@@ -119,20 +119,42 @@ public class ProfilesModule : BaseServerModule
     {
         Interlocked.Increment(ref profile.Changes);
         Log.Watch(profile.SaveThrottleDispatcher!.ThrottleAsync(() => SaveAsync(profile)), $"Saving the profile of user {profile.UserId}");
-        Log.Watch(profile.LastSaveDispatcher!.DebounceAsync(() => SaveAsync(profile)), $"Saving the profile of user {profile.UserId}");
+        Log.Watch(SaveWhenQuietAsync(profile), $"Saving the profile of user {profile.UserId}");
 
-        if (profile.ClientPeer is { IsConnected: true }) profile.SendDebounceDispatcher!.Debounce(() => SendUpdates(profile));
+        if (profile.ClientPeer is { IsConnected: true }) Log.Watch(SendWhenQuietAsync(profile), $"Sending the profile of user {profile.UserId}");
         else lock (profile) profile.ClearUpdates();
+    }
+
+    // A debouncer overlooks calls while it works, so both ask again for what has changed meanwhile.
+
+    async Task SaveWhenQuietAsync(ObservableServerProfile profile)
+    {
+        do await profile.LastSaveDispatcher!.DebounceAsync(() => SaveAsync(profile));
+        while (Volatile.Read(ref profile.SavedChanges) != Volatile.Read(ref profile.Changes));
+    }
+
+    static async Task SendWhenQuietAsync(ObservableServerProfile profile)
+    {
+        do await profile.SendDebounceDispatcher!.DebounceAsync(() => Task.Run(() => SendUpdates(profile)));
+        while (profile.HasDirtyProperties);
     }
 
     async Task SaveAsync(ObservableServerProfile profile)
     {
-        int changes = Volatile.Read(ref profile.Changes);
-        if (changes == Volatile.Read(ref profile.SavedChanges)) return;
-        Task save;
-        lock (profile) save = profileDatabaseAccessor!.UpdateProfileAsync(profile);
-        await save;
-        Volatile.Write(ref profile.SavedChanges, changes);
+        await profile.Saving.WaitAsync(); // a slow save must not undo the next one
+        try
+        {
+            int changes = Volatile.Read(ref profile.Changes);
+            if (changes == profile.SavedChanges) return;
+            Task save;
+            lock (profile) save = profileDatabaseAccessor!.UpdateProfileAsync(profile);
+            await save;
+            Volatile.Write(ref profile.SavedChanges, changes);
+        }
+        finally
+        {
+            profile.Saving.Release();
+        }
     }
 
     static void SendUpdates(ObservableServerProfile profile)

@@ -31,6 +31,7 @@ public partial class AuthModule
             request.Reply(ResponseStatus.Invalid, "Not Found");
             return;
         }
+        name = friend.Username; // as he writes it
         if (await DatabaseAccessor.CheckFriendExist(user.UserId, name))
         {
             request.Reply(ResponseStatus.Invalid, "This friend is already exist!");

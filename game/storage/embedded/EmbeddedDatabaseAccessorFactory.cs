@@ -21,9 +21,10 @@ public abstract partial class EmbeddedDatabaseAccessorFactory : DatabaseAccessor
         ? word.Value.ToLowerInvariant()
         : "database_" + Clock.UtcNow.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Texts match in any letter case.</summary>
-    internal static LiteDatabase Open(string databaseName) =>
-        new(new ConnectionString { Filename = databaseName + ".db", Collation = new Collation(CultureInfo.InvariantCulture.LCID, CompareOptions.OrdinalIgnoreCase) });
+    /// <summary>Texts match in any letter case, and keep their blanks.</summary>
+    internal static LiteDatabase Open(string databaseName) => new(
+        new ConnectionString { Filename = databaseName + ".db", Collation = new Collation(CultureInfo.InvariantCulture.LCID, CompareOptions.OrdinalIgnoreCase) },
+        new BsonMapper { TrimWhitespace = false, EmptyStringToNull = false });
 
     [GeneratedRegex("[A-Z][^A-Z]*")]
     private static partial Regex FirstWord();

@@ -13,9 +13,12 @@ public sealed partial class AccountsDatabaseAccessor
         Widths.Check(row);
         await ChangeAsync(async db =>
         {
-            bool isNew = await db.UpdateAsync(row) == 0;
-            if (isNew) await db.InsertAsync(row);
-            if (isNew || !row.HasOnlyStandIns) await StoreExtras(db, row.Id, row.ExtraProperties);
+            string? knownAs = await db.Accounts.Where(stored => stored.Id == row.Id).Select(stored => stored.Username).FirstOrDefaultAsync();
+            if (knownAs == null) await db.InsertAsync(row);
+            else await db.UpdateAsync(row);
+            if (knownAs != null && knownAs != row.Username) // friends are kept by name
+                await db.Friends.Where(friend => friend.friend_id == knownAs).Set(friend => friend.friend_id, row.Username).UpdateAsync();
+            if (knownAs == null || !row.HasOnlyStandIns) await StoreExtras(db, row.Id, row.ExtraProperties);
             return true;
         });
         return account.Id;

@@ -44,7 +44,7 @@ static class Schema
         new("extra_properties",
             "account_id VARCHAR(38) NOT NULL, property_key VARCHAR(45) NOT NULL, property_value VARCHAR(128), PRIMARY KEY (account_id, property_key)",
             "NUMBER property_key, property_value"),
-        new("friends", "id VARCHAR(38) NOT NULL PRIMARY KEY, account_id VARCHAR(45), friend_id NAME(45), status INT NOT NULL", "account_id, status"),
+        new("friends", "id VARCHAR(38) NOT NULL PRIMARY KEY, account_id VARCHAR(45), friend_id NAME(45), status INT NOT NULL", "account_id, status", "friend_id"),
         new("iap",
             "id NUMBERED, idUser VARCHAR(45) NOT NULL, username VARCHAR(45) NOT NULL, idpack VARCHAR(45) NOT NULL, price DOUBLE NOT NULL, time VARCHAR(45) NOT NULL, status INT NOT NULL",
             "idUser, time"),

@@ -79,6 +79,29 @@ public class OrderTests
     }
 
     [Fact]
+    public void Ball_struck_low_flies_high_at_the_goal()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(92, 0, 36));
+        var ball = DragShootPoint.Instance!.ballUI;
+        Press(ball.ToScreen(new(0, -50)));
+        Press(ball.Object.Parent!.Child("Kick")!.Get<UiRect>()!.ToScreen(default));
+        game.Wait(() => game.Holder != man, 3);
+
+        var kick = game.Ball.Velocity;
+        Assert.True(kick.X > 10 && MathF.Abs(kick.Z) < kick.X * 0.25f && kick.Y > 2, $"{kick}");
+
+        void Press(Vector2 at)
+        {
+            InputFeed.Pointer(at);
+            InputFeed.Button(0, true);
+            game.Scene.Step();
+            InputFeed.Button(0, false);
+            game.Scene.Step();
+        }
+    }
+
+    [Fact]
     public void Drawn_path_is_dribbled()
     {
         var game = new UserMatch(asks: true);
@@ -86,6 +109,20 @@ public class OrderTests
         game.Draw([.. Enumerable.Range(0, 8).Select(i => new Vector3(50 + i, 0, 36 + i))]);
         Assert.True(man.listPath.Count > 5);
         game.Wait(() => game.Holder == man && Vector3.Distance(man.Position, new(56, 0, 42)) < 2, 6);
+    }
+
+    [Theory]
+    [InlineData(true)] // whatever he was doing when play froze
+    [InlineData(false)] // a foul seen late stops play
+    public void Frozen_play_always_goes_on(bool isBusy)
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(50, 0, 36));
+        if (isBusy) man.PlayerController.Animator.animator.Play(Animator.Hash("Tackled"));
+        else game.Match.MatchFlags = MatchStatus.NotPlaying;
+
+        game.Scene.Step(11);
+        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]

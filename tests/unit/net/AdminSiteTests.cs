@@ -77,6 +77,25 @@ public sealed class AdminSiteTests : IDisposable
         _scene.Until(() => dashboard.ServerInfo.IsEmpty && dashboard.SystemInfo.IsEmpty && dashboard.ModulesInfo.IsEmpty);
     }
 
+    [Fact]
+    public void Who_is_back_before_his_old_connection_ends_stays_on_the_dashboard()
+    {
+        var server = TestServer.Start(modules => modules.Add<DashboardModule>());
+        var (old, _) = (Join(), Join());
+        old.Close();
+        _scene.Until(() => server.CurrentPeersCount == 1);
+        _scene.Step(seconds: 12);
+        Assert.Single(server.GetModule<DashboardModule>()!.ServerInfo);
+
+        IClientSocket Join()
+        {
+            var connection = server.Connect();
+            _scene.Until(() => connection.Status == ConnectionStatus.Connected);
+            Assert.Equal(ResponseStatus.Success, _scene.Ask(connection, MessageHelper.Create(VexOpCodes.JoinDashboard, "master")).Status);
+            return connection;
+        }
+    }
+
     static HttpServerModule StartServer(Action<HttpServerModule>? wire = null)
     {
         var server = TestServer.Start(modules =>

@@ -88,6 +88,21 @@ public sealed class MessagingTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_listens_to_a_client_who_was_sent_away()
+    {
+        var server = TestServer.Start();
+        int heard = 0;
+        server.RegisterMessageHandler("Leave", message => message.Peer.Disconnect("Go"));
+        server.RegisterMessageHandler("Talk", _ => heard++);
+        var client = server.Connect();
+        _scene.Until(() => client.Status == ConnectionStatus.Connected);
+
+        foreach (string what in (string[])["Talk", "Leave", "Talk", "Talk"]) client.SendMessage(what.ToUint16Hash());
+        _scene.Until(() => server.CurrentPeersCount == 0);
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void Client_and_server_share_a_secret_and_levels()
     {
         var server = TestServer.Start(wire: server => server.permissions = [new() { key = "room", permissionLevel = 1 }, new() { key = "room", permissionLevel = 5 }]);

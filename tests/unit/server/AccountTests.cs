@@ -26,6 +26,16 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_long_country_costs_nobody_his_gold()
+    {
+        var master = new TestMaster();
+        master.Join("Kim_1").Leave();
+        var kim = master.Connect();
+        Assert.Equal(Success, kim.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1"), (AccountKeys.Country, new string('x', 60))).Status);
+        Assert.Equal(50, master.Scene.Await(master.Accounts.ChangeBalanceAsync(kim.Account.Id!, 50, 0)).Gold);
+    }
+
+    [Fact]
     public void Sign_in_is_refused_with_a_reason()
     {
         var master = new TestMaster();
@@ -70,12 +80,17 @@ public class AccountTests
         var guest = master.Connect();
         Assert.Equal(Success, guest.SignIn((AccountKeys.IsGuest, "1"), (AccountKeys.DeviceId, "phone")).Status);
         Assert.StartsWith("user_", guest.Account.Username);
+        master.Scene.Await(master.Accounts.ChangeAccountAsync(guest.Account.Id!, account =>
+        {
+            account.Lvl = 7;
+            return master.Store.InsertOrUpdateAccountData(account);
+        }));
         Assert.Equal(Success, guest.SignUp("Kim_1", "password1", "kim@example.org").Status);
         guest.Leave();
 
         var again = master.Connect();
         Assert.Equal(Success, again.SignIn((AccountKeys.IsGuest, "1"), (AccountKeys.DeviceId, "phone")).Status);
-        Assert.Equal((guest.Account.Id, "Kim_1"), (again.Account.Id, again.Account.Username));
+        Assert.Equal((guest.Account.Id, "Kim_1", 7), (again.Account.Id, again.Account.Username, again.Account.Lvl));
 
         // Without a device nobody gets somebody else's account.
         var stranger = master.Connect();

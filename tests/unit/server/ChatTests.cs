@@ -28,6 +28,17 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_picked_name_is_free_again_once_its_owner_has_signed_in()
+    {
+        var master = new TestMaster();
+        master.Join("Kim_1").Leave();
+        var kim = master.Connect();
+        Assert.Equal(Success, kim.Ask(VexOpCodes.PickUsername, "Striker").Status);
+        Assert.Equal(Success, kim.SignIn((AccountKeys.Username, "Kim_1"), (AccountKeys.Password, "password1")).Status);
+        master.Scene.Until(() => master.Connect().Ask(VexOpCodes.PickUsername, "Striker").Status == Success);
+    }
+
+    [Fact]
     public void An_edited_announcement_takes_the_old_ones_place()
     {
         string folder = Directory.CreateTempSubdirectory().FullName, file = Path.Combine(folder, "Config", "ScheduledMessage.xml");

@@ -26,6 +26,13 @@ public class AccountStoreTests
             Assert.Null(await store.GetAccountByUsernameAsync("Kimm", true));
             Assert.Null(await store.GetAccountByTokenAsync("token"));
         },
+        ["texts keep their blanks"] = async store =>
+        {
+            var made = New(store, "Kim");
+            (made.DeviceName, made.AvatarURL) = (" phone ", " ");
+            await store.InsertAccountAsync(made);
+            Assert.Equal((" phone ", " "), (await store.GetAccountByIdAsync(made.Id, false, false)) is { } found ? (found.DeviceName, found.AvatarURL) : default);
+        },
         ["a new token replaces the old one"] = async store =>
         {
             var made = New(store, "Kim");

@@ -184,7 +184,11 @@ public class SqlStoreTests
         Assert.Equal(lee.Id, Assert.Single((await store.LoadFriend("kim", 1, 100))!).Id);
         Assert.Empty((await store.LoadFriend("kim", 2, 100))!);
 
-        await store.InsertOrUpdateFriend("kim", "Lee", 2);
+        lee.Username = "Lee_1"; // a guest who signs up keeps his friends
+        await store.UpdateAccountAsync(lee);
+        Assert.Equal("Lee_1", Assert.Single((await store.LoadFriend("kim", 1, 100))!).Username);
+
+        await store.InsertOrUpdateFriend("kim", "Lee_1", 2);
         Assert.Empty((await store.LoadFriend("kim", 1, 100))!);
     }
 

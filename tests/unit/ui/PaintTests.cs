@@ -121,6 +121,32 @@ public sealed class PaintTests
     }
 
     [Fact]
+    public void What_a_camera_drew_is_let_go_when_it_draws_again()
+    {
+        _scene.LoadScreen("<object name='View' left='0' top='0' width='100' height='100'><TextureView/></object>");
+        var drawn = new RenderTexture(16, 16);
+        TestScene.Find<TextureView>("View").Texture = drawn;
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+        var given = new List<SKImage>();
+        UiPainter.OnCard = _ =>
+        {
+            given.Add(SKImage.Create(new SKImageInfo(16, 16)));
+            return given[^1];
+        };
+        try
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                drawn.MarkDrawn();
+                _scene.Step();
+                UiPainter.Paint(surface.Canvas, Screen.Size);
+            }
+        }
+        finally { UiPainter.OnCard = null; }
+        Assert.Equal([true, true, false], given.Select(image => image.Handle == 0));
+    }
+
+    [Fact]
     public void White_text_reads_on_every_ground()
     {
         for (int hue = 0; hue < 360; hue += 15)

@@ -8,12 +8,15 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
 {
     public static DragShootPoint? Instance { get; private set; }
 
+    const float InsidePosts = 3.2f; // m from the middle of the goal
+
     public UiRect ballUI = null!, dragIcon = null!;
     public Slider slider = null!;
     public float shootArcFactor = 5;
 
     float ballRadius;
     Vector2 ballCenter;
+    float _aside; // -1 to 1
 
     public float heightBall { get; private set; }
     public float PowerPass { get; set; }
@@ -46,5 +49,15 @@ public sealed class DragShootPoint : Component, IDragShootPoint, ITakesDown, ITa
         dragIcon.AnchoredPosition = ballCenter + offset;
         float low = offset.Y / ballRadius;
         heightBall = low < 0 ? -low * shootArcFactor : 0;
+        _aside = offset.X / ballRadius;
+    }
+
+    /// <summary>At the goal as it is set, to the kicker's right when the marker is right of the middle. That is the user's choice.</summary>
+    public void Kick()
+    {
+        if (MatchManager.Current is not { UserTeam: { } side } match || !match.IsPresent()) return;
+        bool isHome = side == match.GameTeam1;
+        match.PosTarget = (isHome ? match.goalNet2 : match.goalNet1).Position + new Vector3(0, 0, (isHome ? -_aside : _aside) * InsidePosts);
+        if (Clock.Scale == 0) Neighbours.InputMobile?.ActionPass();
     }
 }

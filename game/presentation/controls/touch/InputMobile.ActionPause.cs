@@ -13,7 +13,7 @@ public sealed partial class InputMobile
 
     float timeActionControl; // s left; 0: no choice is open
     float LasttimeAction = -BetweenStops; // real time
-    bool _isResuming;
+    bool _isChoosing, _isResuming;
 
     void Say(string text) => StopActionBtn.Text = Actionlbl.Text = text;
 
@@ -28,22 +28,22 @@ public sealed partial class InputMobile
 
     public void ActionPass()
     {
-        if (!CanAct || _isResuming || Match is not { } match) return;
+        if (!CanAct && !_isChoosing || _isResuming || Match is not { } match) return;
         if (DataManager.Instance is { isServer: true, CurrentMatch.ControlType: 1 })
         {
             Clock.Scale = Clock.Scale == 0 ? match.timescale : 0;
             return;
         }
         if (match.ball.HolderPlayer is not { } holder || holder.GameTeam != match.GetMYTeam()) WaitForBall(match);
-        else if (holder.IsGK || holder.isAnimBlockMove()) return;
-        else if (Clock.Scale != 0) Freeze();
-        else Resume(match, holder);
+        else if (Clock.Scale == 0) Resume(match, holder); // whatever he is doing: no move ends while play is frozen
+        else if (!holder.IsGK && !holder.isAnimBlockMove()) Freeze();
     }
 
     /// <summary>The choice opens as soon as the user's side has the ball; pressed again, it doesn't.</summary>
     void WaitForBall(MatchManager match)
     {
         match.RestoreTimeScale();
+        _isChoosing = false;
         WaitActionPass = !WaitActionPass;
         Show(autoImg.Parent!, true);
         Show(ControlShoot, true);
@@ -55,6 +55,7 @@ public sealed partial class InputMobile
     {
         var (match, stadium) = (Match!, StadiumManager.Instance);
         timeActionControl = TIMEACTIBE_CONTROL;
+        _isChoosing = true;
         Show(autoImg.Parent!, false);
         Say(Perform);
         Show(ControlShoot, true);
@@ -77,6 +78,7 @@ public sealed partial class InputMobile
     void Resume(MatchManager match, PlayerBase holder)
     {
         HideChoice();
+        _isChoosing = false;
         if (DragShootPoint.Instance is { } point) point.PowerPass = point.slider.Value;
         holder.ResetAction();
         _isResuming = true;
@@ -101,6 +103,14 @@ public sealed partial class InputMobile
         });
     }
 
+    /// <summary>Play has stopped for another reason, such as a foul that is seen late: nothing is left to choose.</summary>
+    void DropChoice()
+    {
+        HideChoice();
+        _isChoosing = false;
+        if (!MatchPause.IsPaused) Match?.RestoreTimeScale();
+    }
+
     static void HideChoice()
     {
         if (StadiumManager.Instance is not { } stadium) return;
@@ -111,7 +121,7 @@ public sealed partial class InputMobile
     /// <summary>The pause menu closes over an open choice: play stays frozen.</summary>
     void KeepChoice(MatchPauseEvent? pause)
     {
-        if (pause == null && timeActionControl > 0) Clock.Scale = 0;
+        if (pause == null && _isChoosing) Clock.Scale = 0;
     }
 
     /// <summary>Who doesn't choose in time loses the ball.</summary>
@@ -169,6 +179,7 @@ public sealed partial class InputMobile
         }
         Show(autoImg.Parent!, true);
         Match?.RestoreTimeScale();
+        _isChoosing = false;
         Show(ControlShoot, false);
         Show(TimeAction, false);
         timeActionControl = 0;

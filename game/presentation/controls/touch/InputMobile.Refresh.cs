@@ -123,7 +123,7 @@ public sealed partial class InputMobile
         if (!showControls)
         {
             if (!match.isDirectFreeKick) Show(TimeAction, false);
-            if (timeActionControl > 0) HideChoice();
+            if (_isChoosing) DropChoice();
             timeActionControl = 0;
         }
         if (FollowsLivePicture(match)) userControls = showControls = StadiumManager.Instance?.playerGoalUI is not { IsOnInTree: true };

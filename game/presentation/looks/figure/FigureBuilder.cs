@@ -10,6 +10,9 @@ sealed class FigureBuilder
     static readonly float ShoulderX = Joint(BodyPart.RightUpperArm).X, ShoulderY = Joint(BodyPart.RightUpperArm).Y, HipX = Joint(BodyPart.RightThigh).X;
     public static readonly float KneeY = Joint(BodyPart.RightCalf).Y, UpperArm = ShoulderY - Joint(BodyPart.RightLowerArm).Y;
 
+    /// <summary>Where a place on the sheet lies beside it: arms and legs, which a tracksuit covers.</summary>
+    static readonly Vector4 Limbs = new(2, 2, 0, 0);
+
     static Vector3 Joint(BodyPart part) => Human.Place[(int)part];
 
     static readonly Vector3 Right = Vector3.UnitX, Up = Vector3.UnitY, Ahead = Vector3.UnitZ;
@@ -183,7 +186,7 @@ sealed class FigureBuilder
 
     void Leg(int side)
     {
-        Wrap(LegTube(side, LegProfile), [0.43f, 0.465f, 0.50f, 0.535f, 0.58f, 0.66f], 12, Stuff.Skin, default, (place, _) => FigureWeights.Leg(place));
+        Wrap(LegTube(side, LegProfile), [0.43f, 0.465f, 0.50f, 0.535f, 0.58f, 0.66f], 12, Stuff.Skin, Limbs, (place, _) => FigureWeights.Leg(place));
         var sock = LegTube(side, SockProfile);
         Wrap(sock, [0.07f, 0.12f, 0.19f, 0.26f, 0.32f, 0.38f, 0.425f, 0.45f], 12, Stuff.Socks, new(side > 0 ? 0.01f : 0.26f, 0.99f, 0.23f, -0.23f), (place, _) => FigureWeights.Leg(place));
         Hem(sock, 0.45f, -0.012f, 12, Stuff.Socks, new(0.1f, 0.76f), FigureWeights.Leg);
@@ -219,7 +222,7 @@ sealed class FigureBuilder
         [0.08f, 0.047f, 0.050f, 0.050f, 0], [0.15f, 0.047f, 0.051f, 0.048f, 0.002f], [0.24f, 0.040f, 0.043f, 0.043f, 0], [0.30f, 0.038f, 0.040f, 0.041f, 0],
         [0.355f, 0.041f, 0.043f, 0.041f, 0], [0.43f, 0.034f, 0.038f, 0.036f, 0], [0.51f, 0.025f, 0.029f, 0.028f, 0], [0.56f, 0.022f, 0.027f, 0.026f, 0], [0.575f, 0.020f, 0.029f, 0.028f, 0]);
 
-    void Arm(int side) => Wrap(ArmTube(side, ArmProfile), [0.16f, 0.21f, 0.255f, 0.29f, 0.325f, 0.37f, 0.43f, 0.50f, 0.565f], 10, Stuff.Skin, default,
+    void Arm(int side) => Wrap(ArmTube(side, ArmProfile), [0.16f, 0.21f, 0.255f, 0.29f, 0.325f, 0.37f, 0.43f, 0.50f, 0.565f], 10, Stuff.Skin, Limbs,
         (_, station) => FigureWeights.Arm(station, side > 0));
 
     void Hand(int side)

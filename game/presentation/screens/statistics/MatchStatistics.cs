@@ -64,6 +64,7 @@ public sealed class MatchStatistics : EventPanel<MatchStatisticsEvent>
         homeTeam.SetTeam(details.homeTeam, match.homeTeamScore);
         awayTeam.SetTeam(details.awayTeam, match.awayTeamScore);
         Appear();
+        Neighbours.Coaches?.Hide();
         if (IsGameplayServer) QuitMatch();
         ReportWin(match);
     }

@@ -16,7 +16,7 @@ public sealed class StaticDirtGenerator : AbstractEventRenderer<StaticDirtGenera
         for (int i = 0; i < poolSize; i++)
         {
             var place = new Vector3(Chance.Float(0, fieldSize.X), 0, Chance.Float(0, fieldSize.Z));
-            Next(Chance.Int(0, decals.Length))?.Place.Set(place, Geometry.FromEuler(0, Chance.Int(0, 360), 0));
+            Put(Chance.Int(0, decals.Length), place, Geometry.FromEuler(0, Chance.Int(0, 360), 0));
         }
         camera.Target = renderTexture;
         camera.DrawNow();
