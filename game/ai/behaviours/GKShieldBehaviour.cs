@@ -15,7 +15,7 @@ public sealed class GKShieldBehaviour : BallChasingBehaviour
     const float HighestSave = 2.3f; // m; what flies higher he meets further back
     const float ArmsLength = 0.45f; // m to the side that he covers standing
     const float JumpBefore = 0.55f; // s before the ball passes him
-    const float DiveShare = 0.42f; // of his longest jump, within the time before the ball passes
+    const float DiveShare = 0.34f; // of his longest jump, within the time before the ball passes
     const float ReadsPenalty = 0.4f; // share of his reaction that helps against a penalty
 
     /// <summary>He is in the air, or throws himself down.</summary>
