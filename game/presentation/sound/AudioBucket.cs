@@ -12,7 +12,7 @@ public sealed class AudioBucket
     public float PushesBack; // dB that the background steps back while it is heard
 
     float nextPlay; // game time
-    bool isLoading;
+    Scene? loadingFor; // a world that was cleared meanwhile never hands its clips out
 
     public SoundClip?[] LoadedClips { get; private set; } = [];
     public bool IsLoaded { get; private set; }
@@ -30,13 +30,13 @@ public sealed class AudioBucket
     /// <summary>A clip that isn't there stays silent: servers come without sounds.</summary>
     public async Task Load()
     {
-        if (IsLoaded || isLoading) return;
+        if (IsLoaded || loadingFor == World.Permanent) return;
         if (clips.Length == 0)
         {
             Log.Warn("[AudioAsset] has no clips.");
             return;
         }
-        isLoading = true;
+        loadingFor = World.Permanent;
         try
         {
             var loaded = new SoundClip?[clips.Length];
@@ -49,7 +49,7 @@ public sealed class AudioBucket
             }
             IsLoaded = true;
         }
-        finally { isLoading = false; }
+        finally { loadingFor = null; }
     }
 
     public void Unload()
