@@ -61,21 +61,13 @@ public sealed partial class AccountsDatabaseAccessor
         account.ExtraProperties = new(account.ExtraProperties) { ["IP"] = IP, ["Country"] = country };
 
         Logger.Debug("InsertOrUpdateTokenAsync account.Id " + account.Id);
-        try
+        return await ChangeAsync(async db =>
         {
-            await ChangeAsync(async db =>
-            {
-                await db.Accounts.Where(row => row.Id == account.Id)
-                    .Set(row => row.Token, token).Set(row => row.IP, IP).Set(row => row.country, country).UpdateAsync();
-                await StoreExtras(db, account.Id, seen);
-                return true;
-            });
-        }
-        catch (Exception failure)
-        {
-            Logger.Debug("exp " + failure);
-        }
-        return true;
+            await db.Accounts.Where(row => row.Id == account.Id)
+                .Set(row => row.Token, token).Set(row => row.IP, IP).Set(row => row.country, country).UpdateAsync();
+            await StoreExtras(db, account.Id, seen);
+            return true;
+        });
     }
 
     public Task InsertOrUpdateExtraProperties(string accountId, Dictionary<string, string> properties) => properties.Count == 0

@@ -43,6 +43,16 @@ public class SqlStoreTests
     }
 
     [Theory, MemberData(nameof(Kinds))]
+    public async Task A_token_that_was_not_kept_is_no_success(string kind)
+    {
+        using var store = Stores.Open(kind);
+        var made = New(store, "Kim");
+        await store.InsertAccountAsync(made);
+        await Assert.ThrowsAnyAsync<Exception>(() => store.InsertOrUpdateTokenAsync(made, "fresh", new string('1', 200), "VN"));
+        Assert.Null(await store.GetAccountByTokenAsync("fresh"));
+    }
+
+    [Theory, MemberData(nameof(Kinds))]
     public async Task The_inbox_clears_friend_requests_only(string kind)
     {
         using var store = Stores.Open(kind);
