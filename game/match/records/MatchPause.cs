@@ -5,11 +5,14 @@ namespace Touchline;
 /// <summary>Whether the match is paused, and the switch.</summary>
 public static class MatchPause
 {
-    public static bool IsPaused { get; private set; }
+    static MatchManager? _paused;
+
+    /// <summary>A pause ends with its match.</summary>
+    public static bool IsPaused => _paused.IsPresent();
 
     public static void Pause()
     {
-        IsPaused = !IsPaused;
+        _paused = IsPaused ? null : MatchManager.Current;
         if (!IsPaused)
         {
             Clock.Scale = MatchManager.Current.timescale;
