@@ -74,7 +74,7 @@ public abstract partial class PlayerBase
 
         match.MoveToClick = match.MoveToTeam1 = match.MoveToTeam2 = Vector3.Zero;
         bool canKick = IsBallInTheAir(ballHitAnimationEvent) ? IsHoldingBall || ReachesBallInTheAir() : IrnogecheckHoder || IsHoldingBall;
-        if (!canKick) ballHitAnimationEvent = BallHitAnimationEvent.None;
+        if (!canKick || match.MatchFlags == MatchStatus.Freeze) ballHitAnimationEvent = BallHitAnimationEvent.None; // no kick counts after the whistle
         PlayerController.Animator.gkIkController?.EndKick();
         if (ballHitAnimationEvent == BallHitAnimationEvent.None) return;
 
@@ -171,7 +171,7 @@ public abstract partial class PlayerBase
 
     static void PlayOn(MatchManager match)
     {
-        match.WaitForMoment(0.1f, () => match.FoulAction = false);
+        match.EndFoulActionSoon();
         match.MatchFlags = MatchStatus.Playing;
         if (!match.isPenaltyMode) return;
         match.FirstShootPenaltyMode = true;

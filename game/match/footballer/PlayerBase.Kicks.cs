@@ -29,7 +29,7 @@ public abstract partial class PlayerBase
         if (!IsHoldingBall || !PlayBallHitAnimation(targetPoint - Position, PlayerAnimatorVariable.Pass_R, Vector3.Zero, disableVolley: true)) return;
 
         isDribble = false;
-        EndFoulActionSoon();
+        MatchManager.Current.EndFoulActionSoon();
         targetBallHitVector = targetPoint;
         targetBallHitSpeed = speedMod;
         ballHitAnimationEvent = BallHitAnimationEvent.Pass;
@@ -46,15 +46,9 @@ public abstract partial class PlayerBase
         }
 
         isDribble = false;
-        EndFoulActionSoon();
+        MatchManager.Current.EndFoulActionSoon();
         targetBallHitVector = targetPoint;
         ballHitAnimationEvent = BallHitAnimationEvent.LongBall;
-    }
-
-    static void EndFoulActionSoon()
-    {
-        var match = MatchManager.Current;
-        match.WaitForMoment(0.1f, () => match.FoulAction = false);
     }
 
     /// <summary>The computer's kick-off.</summary>

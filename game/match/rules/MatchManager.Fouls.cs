@@ -53,6 +53,9 @@ public sealed partial class MatchManager
         if (Neighbours.GameplayServer != null) Neighbours.BallShow?.SendUpdateNow();
     }
 
+    /// <summary>A kick ends the restart, but not one that is whistled meanwhile.</summary>
+    internal void EndFoulActionSoon() => WaitForMoment(0.1f, () => FoulAction &= MatchFlags == MatchStatus.Freeze);
+
     /// <summary>Whatever the user has aimed at is void at a stoppage.</summary>
     void DropUserOrders()
     {
