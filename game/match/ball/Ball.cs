@@ -15,7 +15,7 @@ public sealed partial class Ball : SceneObjectSingleton<Ball>
     const float GoalShownFor = 1.5f, CrossShownFor = 2;
     const float MAX_WORLD_POW = 200, ShadowHeight = 0.6f;
 
-    public SceneObject ballAssetPoint = null!; // carries the visible model
+    public SceneObject ballAssetPoint = null!; // carries the model in a stadium without a ball of its own
     public SceneObject? ballShadow;
     public Material? shadowMaterial;
     public SceneObject? crossIndicator;

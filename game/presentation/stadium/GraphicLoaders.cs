@@ -41,7 +41,10 @@ public sealed class BallLoader
     }
 
     public Task LoadRandomBall() =>
-        balls.Entries.Length == 0 ? Task.CompletedTask : LoadBall(Chance.Int(0, balls.Entries.Length), Ball.Current.ballAssetPoint);
+        balls.Entries.Length == 0 ? Task.CompletedTask : LoadBall(Chance.Int(0, balls.Entries.Length), Shown);
+
+    /// <summary>The stadium's copy moves smoothly between physics steps, and stays in replays, for which the match ball is off.</summary>
+    static SceneObject Shown => StadiumManager.Instance?.BallCopyRender ?? Ball.Current.ballAssetPoint;
 
     public void UnloadBall()
     {
