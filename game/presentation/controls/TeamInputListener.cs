@@ -185,16 +185,22 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
     public void ActivatePlayerBehaviour<T>() where T : BaseBehaviour, IInputBehaviour
     {
         if (m_ActivePlayer is not { ActiveBehaviour: not IInputBehaviour } man || FirstOf<T>(man) is not { } behaviour) return;
-        EndChoice(man);
+        if (Clock.Scale == 0 && man.IsHoldingBall && !EndChoice(behaviour)) return;
         behaviour.IsTriggered = true;
         Log.Debug("[TeamInputListener]" + typeof(T).Name);
         man.ActivateBehaviour(typeof(T).Name);
     }
 
-    /// <summary>While play is frozen for the user's choice, his order is that choice.</summary>
-    static void EndChoice(PlayerBase man)
+    /// <summary>While play is frozen for the user's choice, his order is that choice. A pass that nobody can take leaves it open.</summary>
+    static bool EndChoice(BaseBehaviour order)
     {
-        if (Clock.Scale == 0 && man.IsHoldingBall) Neighbours.InputMobile?.ActionPass();
+        if (order is AbstractInputPassBehaviour pass && !pass.HasReceiver())
+        {
+            InputMobile.Instance?.ShowNobodyFree();
+            return false;
+        }
+        Neighbours.InputMobile?.ActionPass();
+        return true;
     }
 
     public void DectivatePlayerBehaviour<T>() where T : BaseBehaviour, IInputBehaviour

@@ -82,6 +82,20 @@ public class CameraTests
         }
     }
 
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(9, 2)]
+    [InlineData(-1, 10)]
+    public void Wheel_brings_the_orbit_nearer_within_its_limits(float wheel, float distance)
+    {
+        var ball = new SceneObject("Ball");
+        var orbit = new SceneObject("Orbit").Add<BallCameraTouchZoom>(camera => camera.ball = ball);
+        _pitch.Scene.Step();
+        InputFeed.Wheel(wheel);
+        _pitch.Scene.Step(2);
+        Assert.Equal(distance, orbit.Place.Position.Flat().Length(), 0.01f);
+    }
+
     [Fact]
     public void Drag_turns_the_view_within_its_limits()
     {

@@ -26,6 +26,30 @@ public class OrderTests
     }
 
     [Fact]
+    public void Cross_that_nobody_can_take_leaves_the_choice_open()
+    {
+        var game = new UserMatch(asks: true);
+        var man = game.AskWith(new(104, 0, 20));
+        game.Press(Key.A);
+        game.Scene.Step(0.5f);
+        Assert.True(Clock.Scale == 0 && UserMatch.Controls.nobodyFree.IsOnInTree);
+
+        game.Hold(new(104, 0, 32), 0.3f);
+        game.Wait(() => game.Holder != man, 3);
+        Assert.False(UserMatch.Controls.nobodyFree.IsOn);
+    }
+
+    [Fact]
+    public void Pause_ends_with_its_match()
+    {
+        var game = new UserMatch();
+        game.Press(Key.Escape);
+        Assert.True(MatchPause.IsPaused);
+        game.Scene.Await(MatchEngineLoader.Current.UnloadMatch());
+        Assert.False(MatchPause.IsPaused);
+    }
+
+    [Fact]
     public void Gamepad_passes_and_pauses()
     {
         var game = new UserMatch(asks: true);
@@ -38,7 +62,6 @@ public class OrderTests
         InputFeed.PadButton(0, PadButton.Start, true);
         game.Scene.Step();
         Assert.True(MatchPause.IsPaused);
-        MatchPause.Pause();
     }
 
     [Theory]
@@ -108,6 +131,9 @@ public class OrderTests
         var man = game.AskWith(new(45, 0, 36));
         game.Draw([.. Enumerable.Range(0, 8).Select(i => new Vector3(50 + i, 0, 36 + i))]);
         Assert.True(man.listPath.Count > 5);
+        var chalk = ClickAndDraw.Instance!.lineRenderer.Points;
+        Assert.NotEmpty(chalk);
+        game.Wait(() => chalk.Count == 0, 1);
         game.Wait(() => game.Holder == man && Vector3.Distance(man.Position, new(56, 0, 42)) < 2, 6);
     }
 
@@ -187,6 +213,29 @@ public class OrderTests
         game.Wait(() => game.Holder != taker, 4);
         Assert.True(game.Ball.Velocity.X > 10, $"{game.Ball.Velocity}");
         Assert.False(UserMatch.Controls.GoalShootPanel.IsOnInTree);
+    }
+
+    [Theory]
+    [InlineData(0.02f)] // the ball has just left
+    [InlineData(-0.4f)] // his foot comes after the whistle
+    public void Kick_around_the_whistle_takes_no_penalty_away(float beforeWhistle)
+    {
+        var game = new UserMatch();
+        var opponent = game.GiveBall(new(104, 0, 40), toUser: false);
+        if (beforeWhistle > 0) Kick();
+        game.Scene.Step(beforeWhistle);
+        game.Match.SetFoul(default, 1, isPenalty: true);
+        game.Scene.Step(-beforeWhistle);
+        if (beforeWhistle < 0) Kick();
+
+        game.Wait(() => UserMatch.Controls.GoalShootPanel.IsOnInTree, 12);
+        Assert.True(game.Match.isPenalty);
+
+        void Kick()
+        {
+            (opponent.ballHitAnimationEvent, opponent.targetBallHitVector) = (BallHitAnimationEvent.ShootCanon, new(-10, 0, 0));
+            opponent.BallHitEvent(IrnogecheckHoder: true);
+        }
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class ClickAndDraw : Component
         {
             (holdTime, startTouchPosition, isDrawing) = (0, Input.Pointer, false);
             pathPoints.Clear();
+            Redraw();
         }
         if (Input.PointerHeld()) Hold();
         if (Input.PointerUp()) isDrawing = false;

@@ -12,6 +12,7 @@ public sealed class LineBetweenObjects : Component
     public SceneObject arrow = null!; // the head
     public Color color = Color.White;
     public UiLine splineContainer = null!;
+    public Vector2 bend, bendAtEnd; // the ways in which the line leaves its two ends; zero: straight
     public Canvas? parentCanvas;
     public float lineThickness = 3;
 
@@ -29,10 +30,10 @@ public sealed class LineBetweenObjects : Component
         IconStart.Place.Position = one;
         arrow.Place.Position = two - way * HeadFromEnd;
         arrow.Place.Angles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90); // its own up points along the way
-        if (arrow.Get<Picture>() is { } head) head.Color = color;
+        if (arrow.Get<UiElement>() is { } head) head.Color = color;
 
         splineContainer.Color = color;
-        splineContainer.Curve(PlaceOn(splineContainer, IconStart), PlaceOn(splineContainer, endsAtArrow ? arrow : Icon));
+        splineContainer.Curve(PlaceOn(splineContainer, IconStart), PlaceOn(splineContainer, endsAtArrow ? arrow : Icon), bend, bendAtEnd);
     }
 
     static Vector2 PlaceOn(UiLine line, SceneObject o)

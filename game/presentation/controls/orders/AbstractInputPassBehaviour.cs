@@ -32,6 +32,9 @@ public abstract class AbstractInputPassBehaviour : BaseBehaviour, IInputBehaviou
         return ForceBehaviour = IsTriggered = isNetInput = false;
     }
 
+    /// <summary>As the men stand now, somebody can take this kind of pass.</summary>
+    public bool HasReceiver() => ChoosePass().IsValid;
+
     PlayerBase.PassTarget ChoosePass()
     {
         var goal = targetGoalNet.Position;

@@ -111,12 +111,16 @@ public sealed partial class InputMobile
         if (!MatchPause.IsPaused) Match?.RestoreTimeScale();
     }
 
-    static void HideChoice()
+    void HideChoice()
     {
+        Show(nobodyFree, false);
         if (StadiumManager.Instance is not { } stadium) return;
         if (stadium.playerActionUI is { } card) Show(card, false);
         if (stadium.CircleSwipe is { } circle) Show(circle, false);
     }
+
+    /// <summary>Until the choice ends.</summary>
+    public void ShowNobodyFree() => Show(nobodyFree, true);
 
     /// <summary>The pause menu closes over an open choice: play stays frozen.</summary>
     void KeepChoice(MatchPauseEvent? pause)

@@ -26,6 +26,7 @@ public sealed partial class InputMobile : Component, IInputMobile
     public Slider TimeSlider = null!;
     public SceneObject GoalShootPanel = null!, SelKeeperPanel = null!, HelpPanel = null!;
     public SceneObject TextGuild = null!; // a hint beside hold buttons
+    public SceneObject nobodyFree = null!; // says why a pass wasn't played
     public Button[] arrowbtns = [];
     public SceneObject skillactiveIcon = null!, stopIcon = null!;
     public SkillButton[] skills_UI = [];
