@@ -10,7 +10,7 @@ namespace Touchline;
 /// </summary>
 public sealed class StageGround : UiElement
 {
-    const float Band = 1.5f, Width = 24, PosterWidth = 1200; // m, m, px
+    const float Band = 1.5f, Width = 24; // m
 
     string _poster = "";
 
@@ -28,6 +28,9 @@ public sealed class StageGround : UiElement
 
     /// <summary>Pixels of its type.</summary>
     public float PosterSize = 600;
+
+    /// <summary>Pixels; a wider word is set smaller.</summary>
+    public float PosterWidth = 1200;
 
     /// <summary>A club's code, a number, one word.</summary>
     [Authored]

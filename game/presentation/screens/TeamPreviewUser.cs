@@ -1,3 +1,4 @@
+using System.Numerics;
 using Turf;
 
 namespace Touchline;
@@ -5,6 +6,9 @@ namespace Touchline;
 /// <summary>A team on a small pitch, to look at.</summary>
 public sealed class TeamPreviewUser : Component
 {
+    const float Lowest = 0.08f, Reach = 1.12f; // shares of the pitch; nobody plays beyond three quarters of it
+    const float Room = 0.2f, OneLine = 0.11f; // shares of its width and length that a man takes
+
     public Template PlayerPrefab = null!;
     public SceneObject Field = null!; // its group fades the card
     public SceneObject? Panel;
@@ -39,26 +43,43 @@ public sealed class TeamPreviewUser : Component
         foreach (var old in Field.Children.ToArray())
             if (old.Get<StarterMark>() != null) old.Remove();
         var positions = FormationRules.GetTeamFormation(teamEntry.Formation).Positions;
-        var places = FormalPositioning.Current;
-        for (int i = 0; i < positions.Length && i < teamEntry.Players.Length; i++)
-            PlayerPrefab.Copy(Field).Get<StarterMark>()!.Show(teamEntry, i, places.GetPosition(positions[i]));
+        Vector2[] places = [.. positions.Select(position => PlaceOf(FormalPositioning.Current.GetPosition(position)))];
+        MakeRoom(places);
+        for (int i = 0; i < places.Length && i < teamEntry.Players.Length; i++)
+            PlayerPrefab.Copy(Field).Get<StarterMark>()!.Show(teamEntry, i, places[i]);
+    }
+
+    static Vector2 PlaceOf(FieldPosition place) => new(1 - place.HorizontalPlacement, Lowest + Reach * place.VerticalPlacement);
+
+    /// <summary>Men of one line who stand too close for their names step apart.</summary>
+    static void MakeRoom(Vector2[] places)
+    {
+        for (int round = 0; round < places.Length; round++)
+            for (int i = 0; i < places.Length; i++)
+                for (int k = 0; k < i; k++)
+                {
+                    var between = places[i] - places[k];
+                    if (MathF.Abs(between.Y) > OneLine || MathF.Abs(between.X) >= Room) continue;
+                    float step = MathF.CopySign(Room - MathF.Abs(between.X), between.X) / 2;
+                    places[i].X = Math.Clamp(places[i].X + step, Room / 2, 1 - Room / 2);
+                    places[k].X = Math.Clamp(places[k].X - step, Room / 2, 1 - Room / 2);
+                }
     }
 }
 
 /// <summary>A starter on a small pitch: his shirt's colours and number, and his name.</summary>
 public sealed class StarterMark : Component
 {
-    const float Lowest = 0.08f, Reach = 1.12f; // shares of the pitch; nobody plays beyond three quarters of it
-
     public Picture shirt = null!;
     public Label numberText = null!, nameText = null!;
 
-    public void Show(TeamEntry team, int index, FieldPosition place)
+    public void Show(TeamEntry team, int index, Vector2 place)
     {
         var rect = Get<UiRect>()!;
-        rect.AnchorMin = rect.AnchorMax = new(1 - place.HorizontalPlacement, Lowest + Reach * place.VerticalPlacement);
+        rect.AnchorMin = rect.AnchorMax = place;
         var kit = team.KitChange ? team.AwayKit : team.HomeKit;
-        (shirt.Color, numberText.Color) = index == 0 ? (kit.GKColor1, kit.GKTextColor) : (kit.Color1, kit.TextColor);
+        shirt.Color = index == 0 ? kit.GKColor1 : kit.Color1;
+        numberText.Color = PlayerGraphic.ShirtTextColor(shirt.Color, shirt.Color);
         numberText.Text = (index + 1).ToString();
         nameText.Literal = team.Players[index].Name;
     }
