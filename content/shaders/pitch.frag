@@ -28,7 +28,7 @@ float lines(vec2 q, vec2 w) { // q: from the goal line, from the long axis; w: a
     float far = length(way);
     float round_ = line(far - (isCorner ? 1.0 : 9.15), 1.0 / max(fwidth(far), 0.001));
     if (isBox && !isCorner) round_ *= step(16.5, q.x);
-    return max(max(across, along), max(round_, isCorner ? 0.0 : step(far, 0.14))) * step(-0.2, q.x) * step(q.y, 38.2);
+    return max(max(across, along), max(round_, isCorner ? 0.0 : step(far, 0.14))) * smoothstep(-lineHalf - w.x, -lineHalf - 0.5 * w.x, q.x) * smoothstep(-lineHalf - w.y, -lineHalf - 0.5 * w.y, 38.0 - q.y);
 }
 
 float band(float along, float perPixel) { return clamp((abs(fract(along) - 0.5) - 0.25) * perPixel, -1.0, 1.0); }

@@ -8,6 +8,8 @@ public sealed class PlayerUI : Component
 {
     public enum UIAnimatorVariable { ShowName = 0, ShowOffside = 1, ParameterCount = 2 }
 
+    const float NameShare = 0.013f; // height of its capitals, of the screen's shorter side
+
     static readonly List<PlayerUI> list = [];
     static readonly int[] Hashes = [Turf.Animator.Hash(nameof(UIAnimatorVariable.ShowName)), Turf.Animator.Hash(nameof(UIAnimatorVariable.ShowOffside))];
 
@@ -65,5 +67,10 @@ public sealed class PlayerUI : Component
     {
         var turn = Geometry.ToEuler(Geometry.Facing(Place.Position - cam.Place.Position));
         Place.Angles = turn with { Z = 0 };
+        if (cam.Get<Camera>() is { } camera) nameText.Size = NameShare * MetresSeen(camera);
     }
+
+    /// <summary>Across the picture's shorter side, as far away as he stands: names are as large from near as from afar.</summary>
+    float MetresSeen(Camera camera) =>
+        2 * Vector3.Distance(Place.Position, camera.Place.Position) * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * MathF.Min(1, Screen.Size.X / Screen.Size.Y);
 }

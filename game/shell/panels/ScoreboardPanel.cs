@@ -42,6 +42,7 @@ public abstract class ScoreboardPanel : EventPanel<UpcomingMatchEvent>
     {
         Write(homeScoreText, "0");
         Write(awayScoreText, "0");
+        if (_shownSeconds < 0) UpdateGameTime(0);
     }
 
     void GoalScored(GoalScoredEvent goal)

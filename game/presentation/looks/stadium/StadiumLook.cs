@@ -139,7 +139,7 @@ public sealed class StadiumLook : SceneObjectSingleton<StadiumLook>
         solid.Quad(new(left, high, front), new(right, high, front), new(right, high - 0.2f, back), new(left, high - 0.2f, back), steel);
         solid.Quad(new(right, high - 0.02f, front), new(left, high - 0.02f, front), new(left, high - 0.22f, back), new(right, high - 0.22f, back), steel.WithAlpha(0.4f));
         solid.Block(new(left, high - 0.06f, front - 0.05f), new(right, high + 0.06f, front), steel);
-        foreach (float x in new[] { left, right - 0.08f }) solid.Block(new(x, 0, front), new(x + 0.08f, high, back), steel);
+        foreach (float x in new[] { left, right - 0.08f }) solid.Block(new(x, 0, front), new(x + 0.08f, high, back), glass.WithAlpha(0.6f));
         for (int i = 0; i < 9; i++)
         {
             float x = left + 0.55f + i * 1.0f;
