@@ -13,9 +13,19 @@ static class Program
         RoleFolder.Enter("game");
         using var window = GameWindow.Open("Touchline");
         DataManager.Open();
+        if (arguments is ["scene", var name]) return ShowScene(name);
+
         Shell.Open();
         InputMobile.Load();
-        new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
+        TableMatch.Open();
         return Loop.Run();
+    }
+
+    /// <summary>For developers: one scene by itself, such as a tool or a sheet of pieces.</summary>
+    static int ShowScene(string name)
+    {
+        if (Content.LoadScene(name).Task.Exception?.InnerException is not { } refusal) return Loop.Run();
+        Log.Error(refusal.Message);
+        return 2;
     }
 }

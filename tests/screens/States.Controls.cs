@@ -13,6 +13,7 @@ static partial class States
         ("play-high", () => See("StadiumHigh")),
         ("play-speed", () => { See("Tele"); Speed(); }),
         ("play-choice", () => { Choose(); Seconds(1); }),
+        ("play-nobody-free", CrossToNobody),
         ("play-swipe", () => { Choose(); DrawFromBall(); }),
         ("play-help", () => { PlayMatch(2); InputMobile.Instance!.ShowHelp(); Frames(5); }),
         ("play-effects", ShowEffects),
@@ -25,7 +26,9 @@ static partial class States
         ("attack-arrows", () => { PlayMatch(2); Until(() => Match.ball.Place.Position is { Z: > 45, X: > 25 and < 92 }, 60); Seconds(2); }),
         ("camera-fade", () => { See("Tele"); CameraTransition.Current.StartTransition(null); _ = CameraSystem.Instance!.SwitchCamera("StadiumHigh"); Seconds(0.25f); }),
         ("coach-shot", () => { PlayMatch(4); Score(); Until(() => World.Find("CoachCamera1") is { IsOnInTree: true } || World.Find("CoachCamera2") is { IsOnInTree: true }, 30); Seconds(1.2f); }),
-        ("replay-logo", () => { PlayMatch(4); var logo = StadiumManager.Instance!.LogoCamera!; logo.Object.IsOn = true; logo.Play(Turf.Animator.Hash("replayshow")); Seconds(0.6f); }),
+        ("replay-logo", () => { ScoreForReplay(); Until(() => StadiumManager.Instance!.LogoCamera!.Object.IsOn); Seconds(3.75f); }),
+        ("replay", () => { ScoreForReplay(); Until(() => Match.isReplay && World.First<BallLook>() != null); Seconds(1.6f); }),
+        ("replay-over", ReturnFromReplay),
         ("kick-off", () => { StartMatch(); Match.StopIntroAndStartGame(); Seconds(2); }),
         ("walk-out", () => { StartMatch(); Seconds(17); }),
         ("team-photo", () => { StartMatch(); Until(() => Match.CamIntroIndex > 0, 40); Seconds(1); })
@@ -48,6 +51,34 @@ static partial class States
         PlayMatch(1);
         InputMobile.Instance!.TabAuto();
         Until(() => Clock.Scale == 0);
+    }
+
+    /// <summary>All his men are behind him.</summary>
+    static void CrossToNobody()
+    {
+        Choose();
+        foreach (var man in Match.GameTeam1.GamePlayers)
+            if (!man.IsHoldingBall) man.PlayerController.SetInstantPosition(man.Position with { X = MathF.Min(man.Position.X, Match.ball.Place.Position.X - 9) });
+        Seconds(1);
+        InputMobile.Instance!.Cross();
+        Until(() => InputMobile.Instance!.nobodyFree.IsOn, 1);
+    }
+
+    static void ScoreForReplay()
+    {
+        new SceneObject("Recorder") { SurvivesSceneLoads = true }.Add<RehearsedReplay>();
+        PlayMatch(4);
+        _ = CameraSystem.Instance!.SwitchCamera("Broadcast");
+        Score();
+    }
+
+    /// <summary>Play goes on in the view that the user had.</summary>
+    static void ReturnFromReplay()
+    {
+        ScoreForReplay();
+        Until(() => Match.isReplay && CameraSystem.Instance!.cameraType == "Tele");
+        Until(() => Match.MatchFlags == MatchStatus.Playing && CameraSystem.Instance!.cameraType == "Broadcast");
+        Seconds(2);
     }
 
     /// <summary>One on each of the men around the ball.</summary>

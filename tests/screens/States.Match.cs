@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Touchline.Screens;
 
 // The screens of a match, from its announcement to the last figure.
@@ -49,26 +51,37 @@ static partial class States
     }
 
     /// <summary>Without drawing the match until the end, which takes far longer than playing it.</summary>
-    static void Until(Func<bool> reached, float atMost = 120)
+    static void Until(Func<bool> reached, float atMost = 120, [CallerArgumentExpression(nameof(reached))] string what = "")
     {
         var cameras = World.All<Camera>(alsoHidden: true).FindAll(camera => camera.IsEnabled && camera.Target == null);
         foreach (var camera in cameras) camera.IsEnabled = false;
-        for (float time = 0; time < atMost && !reached(); time += Step) Loop.RunFrame(Step);
+        for (float time = 0; !reached(); time += Step)
+        {
+            if (time >= atMost) throw new TimeoutException($"not within {atMost} s: {what}");
+            Loop.RunFrame(Step);
+        }
         foreach (var camera in cameras)
             if (camera.IsPresent()) camera.IsEnabled = true;
         Frames(2);
     }
 
-    /// <summary>As the program runs: through a whole match to the screen before the next one.</summary>
-    static void PlayToNextMatch()
+    /// <summary>As the program does.</summary>
+    static void StartProgram()
     {
         Chance.Seed(5);
         Preferences.KeepInMemory();
+        Preferences.Set("TutorialStep", 1);
         DataManager.Open();
         Shell.Open();
         InputMobile.Load();
-        new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
+        TableMatch.Open();
         Until(() => UpcomingMatchPanel.Instance is { IsActive: true });
+    }
+
+    /// <summary>Through a whole match to the screen before the next one.</summary>
+    static void PlayToNextMatch()
+    {
+        StartProgram();
         UpcomingMatchPanel.Instance!.StartMatch();
         Until(() => MatchEngineLoader.Current is { isLoaded: true });
         MatchManager.Current.StopIntroAndStartGame();
@@ -126,20 +139,16 @@ static partial class States
 
     static void ShowLineUps()
     {
-        StartMatch();
+        StartMatch("SAL", "SNO"); // four and five at the back
         Seconds(5);
     }
 
-    /// <summary>A user's own club, whose kits and badge he can choose.</summary>
     static void DressClub()
     {
-        UiLook.Ground = new(Color.Parse("#7A1435"), Color.Parse("#9AD0EE"));
-        var data = DataManager.Open();
-        data.myClub = new() { Name = "Saltmere Rovers", Players = data.ListClubData[1].Players, IndexHomeKit = 1, IndexAwayKit = 6, TeamLogo = 2 };
-        new SceneObject("Menu") { Layer = Layers.Number("UI") }.Add<Canvas>();
-        Content.Resource<Template>("screens/Kits")!.Copy(World.Find("Menu"));
-        World.First<KitCustom>()!.Color1Set();
-        Frames(20);
+        StartProgram();
+        World.Find("KitsDoor")!.Get<Button>()!.Click();
+        World.First<KitCustom>()!.SelColor(10);
+        Seconds(0.5f);
     }
 
     static void ShowCard(LiveStatistics.StatisticsType type)

@@ -49,6 +49,7 @@ public sealed class KitCustom : Component
         var kit = ImagesHelper.Instance.Kits[isHome ? Club.IndexHomeKit : Club.IndexAwayKit];
         var (first, second) = isHome ? (Club.IndexHomeKitColor1, Club.IndexHomeKitColor2) : (Club.IndexAwayKitColor1, Club.IndexAwayKitColor2);
         kits[0].SetKitEntry(kit, ColourOr(first, kit.Color1), ColourOr(second, kit.Color2));
+        for (int i = 0; i < ColorsPick.Length; i++) ColorsPick[i].IsChosen = i == (ColorPart == 1 ? first : second);
     }
 
     static Color ColourOr(int index, Color own) => index == KitsOwnColour ? own : ImagesHelper.Instance.colors[index];
@@ -77,6 +78,7 @@ public sealed class KitCustom : Component
         ColorPart = part;
         for (int i = 0; i < ColorTabs.Length; i++) ColorTabs[i].IsChosen = i == part - 1;
         ColorPanel.IsOn = true;
+        TabKit(tabIndex);
     }
 
     public void SelColor(int index)

@@ -16,7 +16,7 @@ public class MatchDayTests
         Preferences.Set("TutorialStep", 1); // no help in the first match
         Shell.Open();
         InputMobile.Load();
-        new SceneObject("Matches") { SurvivesSceneLoads = true }.Add<TableMatch>();
+        TableMatch.Open();
     }
 
     void RunUntil(Func<bool> condition, float atMost)
@@ -59,6 +59,33 @@ public class MatchDayTests
     }
 
     static int Objects => World.Scenes.Sum(scene => scene.Roots.Sum(root => root.SelfAndBelow().Count()));
+
+    [Fact]
+    public void Club_plays_in_what_its_user_has_chosen()
+    {
+        RunUntil(() => World.Find("KitsDoor") != null, 5);
+        string? opponent = DataManager.Instance.CurrentMatch!.team2!.TeamName;
+        World.Find("KitsDoor")!.Get<Button>()!.Click();
+        var screen = World.First<KitCustom>()!;
+        screen.SelColor(12);
+        screen.ChangeLogo(-1); // the first stays
+        screen.TabKit(2);
+        screen.ChangeKit(99); // and so does the last
+        screen.Color2Set();
+        screen.SelColor(5);
+        screen.Object.Find("Back")!.Get<Button>()!.Click();
+        Assert.True(DataManager.Instance.isDataChange);
+
+        _scene.Step(1);
+        UpcomingMatchPanel.Instance!.StartMatch();
+        RunUntil(() => MatchEngineLoader.Current.isLoaded, 10);
+        var (images, own) = (ImagesHelper.Instance, MatchManager.Current.UserTeam!.Team.Team);
+        Assert.Equal((images.colors[12], images.teamsLogo[0]), (own.HomeKit.Color1, own.TeamLogo));
+        Assert.Equal((images.Kits[^1].Cut, images.Kits[^1].Color1, images.colors[5]), (own.AwayKit.Cut, own.AwayKit.Color1, own.AwayKit.Color2));
+        Assert.Equal(opponent, MatchManager.Current.GameTeam2.Team.Team.TeamName);
+        Assert.Null(World.Find("KitsDoor"));
+        Assert.Empty(_scene.Errors);
+    }
 
     [Fact]
     public void Two_matches_in_one_run_leave_nothing_behind()
