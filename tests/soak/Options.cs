@@ -8,7 +8,7 @@ sealed class Options
     public int Matches = 1, Seed = 1, Processes = 1, FrameRate = 50;
     public string? Json, Pictures, Home, Away, HomeFormation, AwayFormation, HomePreset, AwayPreset;
     public float Every = 5;
-    public bool ExtraTime, ShootOut, Verbose, Events, Moves, Skills;
+    public bool ExtraTime, ShootOut, Verbose, Events, Moves, Skills, User;
 
     const string Help = """
         soak --matches N --seed S [--json FILE] [--processes P]
@@ -20,6 +20,7 @@ sealed class Options
              [--frame-rate 50] [--verbose] [--events]
              [--skills]                                        both sides have three team skills, as users' clubs do
              [--moves]                                         clips played, sliding feet, balls met in the air
+             [--user]                                          a scripted user plays the home side; what comes of his orders
              [--pictures FOLDER] [--every 5]                   the pitch from above, every so many seconds
         """;
 
@@ -50,6 +51,7 @@ sealed class Options
                 case "--events": options.Events = true; break;
                 case "--skills": options.Skills = true; break;
                 case "--moves": options.Moves = true; break;
+                case "--user": options.User = true; break;
                 case "--verbose": options.Verbose = true; break;
                 default:
                     Console.WriteLine(Help);
@@ -69,6 +71,7 @@ sealed class Options
                 yield return name;
                 yield return value;
             }
+        if (User) yield return "--user";
         if (Skills) yield return "--skills";
         if (ShootOut) yield return "--shoot-out";
         else if (ExtraTime) yield return "--extra-time";

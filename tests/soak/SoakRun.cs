@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Touchline.Soak;
 
-/// <summary>Plays whole matches of computer against computer, as fast as the machine can.</summary>
+/// <summary>Plays whole matches without a window, as fast as the machine can.</summary>
 sealed class SoakRun(Options options)
 {
     const double LongestMatch = 4 * 3600; // s of play, never reached by a match that ends
@@ -26,6 +26,7 @@ sealed class SoakRun(Options options)
             Console.WriteLine(report);
         }
         if (options.Moves) MoveWatch.Tell();
+        if (options.User) ScriptedUser.Tell();
         return Finish(options, reports);
     }
 
@@ -94,12 +95,23 @@ sealed class SoakRun(Options options)
 
         var loader = new SceneObject("Loader") { SurvivesSceneLoads = true }.Add<MatchEngineLoader>();
         var request = new MatchCreateRequest(home, away, clone: true) { aiLevel = AILevel.WorldClass };
+        if (options.User) request = ForUser(request);
         var loading = loader.StartMatchEngine(new(request), homeKit: false, awayKit: true);
         for (int i = 0; i < 1000 && !loading.IsCompleted; i++) Loop.RunFrame(1f / options.FrameRate);
         if (!loading.IsCompleted) throw new TimeoutException("the match never loads");
         loading.GetAwaiter().GetResult();
         if (options.ShootOut) BringToShootOut(MatchManager.Current);
+        if (options.User) new SceneObject("User").Add<ScriptedUser>();
         return MatchManager.Current;
+    }
+
+    static MatchCreateRequest ForUser(MatchCreateRequest request)
+    {
+        Preferences.KeepInMemory();
+        Preferences.Set("TutorialStep", 1); // he needs no help
+        InputMobile.Load();
+        GameInput.SwitchToMatchEngine();
+        return request with { userTeam = MatchCreateRequest.UserTeam.Home };
     }
 
     /// <summary>The last seconds of a level extra time.</summary>
