@@ -131,14 +131,15 @@ public abstract partial class PlayerBase
             case BallHitAnimationEvent.LongBall:
                 ball.Cross(targetBallHitVector, this, ignoreOffside: IsThrowHolder);
                 break;
-            case BallHitAnimationEvent.Shoot:
+            case BallHitAnimationEvent.Shoot when !IsFreeKickHolder:
                 ball.Shoot(targetBallHitVector, this);
                 break;
             case BallHitAnimationEvent.ShootDragon:
                 PrepareSpecialShot(match, endsPenalty: false);
                 ball.Shoot(targetBallHitVector, this);
                 break;
-            case BallHitAnimationEvent.ShootFreeKick:
+            case BallHitAnimationEvent.ShootFreeKick or BallHitAnimationEvent.Shoot: // also the plain shot of a user who doesn't wait to aim
+                match.JustShoot |= match.isPenalty;
                 PrepareSpecialShot(match, endsPenalty: true);
                 ball.Shoot(targetBallHitVector, this);
                 After(CameraBackAfter, () => { if (Neighbours.Cameras is { } cameras) cameras.checkReset = true; });

@@ -216,6 +216,33 @@ public class OrderTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Plain_shot_at_a_free_kick_sets_play_going(bool isPenalty)
+    {
+        var game = new UserMatch();
+        game.Match.SetFoul(new(95, 0, 42), 1, isPenalty);
+        game.Wait(() => UserMatch.Controls.GoalShootPanel.IsOnInTree, 12);
+        game.Scene.Step(0.5f);
+        UserMatch.Controls.Shoot();
+
+        game.Wait(() => game.Holder == null, 1.5f);
+        Assert.Equal(MatchStatus.Playing, game.Match.MatchFlags);
+        game.Wait(() => CameraSystem.Instance!.cameraType != "FreeKick" && !game.Match.isDirectFreeKick, 6);
+    }
+
+    [Fact]
+    public void Tap_during_the_run_up_leaves_the_free_kick_alone()
+    {
+        var game = new UserMatch();
+        game.Match.SetFoul(new(95, 0, 42), 1, isPenalty: false);
+        game.Wait(() => UserMatch.Controls.GoalShootPanel.IsOnInTree, 12);
+        UserMatch.Controls.ShootWay(4);
+        game.Hold(new(104, 0, 44), 0.3f);
+        game.Wait(() => game.Match.MatchFlags == MatchStatus.Playing, 4);
+    }
+
+    [Theory]
     [InlineData(0.02f)] // the ball has just left
     [InlineData(-0.4f)] // his foot comes after the whistle
     public void Kick_around_the_whistle_takes_no_penalty_away(float beforeWhistle)

@@ -83,7 +83,7 @@ public sealed class ClickPassSystem : Component
 
     /// <summary>The user's man with the ball, free to act.</summary>
     static PlayerBase? Holder(Ball ball) =>
-        ball.HolderPlayer is { IsGK: false, IsKickOffHolder: false, IsCornerHolder: false, IsThrowHolder: false } holder
+        ball.HolderPlayer is { IsGK: false, IsKickOffHolder: false, IsCornerHolder: false, IsThrowHolder: false, IsFreeKickHolder: false } holder
         && holder.GameTeam == MatchManager.Current.GetMYTeam() && !MatchManager.Current.isDirectFreeKick ? holder : null;
 
     public void ExecutePass(Ball ball)
