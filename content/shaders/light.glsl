@@ -1,6 +1,6 @@
 // Colours are squared on the way in and rooted on the way out: nearly the right curve, and nearly free.
 uniform vec3 eye;
-uniform float seconds;
+uniform float _UnscaledTime;
 uniform vec3 sun; // the way to it
 uniform vec3 sunColour;
 uniform vec3 skyColour;

@@ -276,7 +276,6 @@ sealed class CameraDrawer
     {
         shader.Set("viewProjection", _view.ViewProjection);
         shader.Set("eye", _view.Eye);
-        shader.Set("seconds", (float)(Clock.ExactRealTime % 3600));
 
         var sunlight = _sun == null ? Vector3.Zero : Linear(_sun.Color) * _sun.Intensity;
         var ambient = Linear(Surroundings.Ambient);

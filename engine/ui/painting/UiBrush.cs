@@ -47,6 +47,11 @@ public sealed class UiBrush
     public void Foil(SKRect box, string name, float radius = 0)
     {
         using var shader = UiLook.MakeFoil(name, box);
+        Fill(box, shader, radius);
+    }
+
+    public void Fill(SKRect box, SKShader shader, float radius = 0)
+    {
         _fill.Color = Seen(SKColors.White);
         _fill.Shader = shader;
         Canvas.DrawRoundRect(box, radius, radius, _fill);

@@ -31,7 +31,7 @@ public class Picture : UiElement
 
     internal Sprite? Shown => _override ?? _sprite;
 
-    protected internal override int ContentVersion => HashCode.Combine(Shown?.Texture.Version ?? 0, _material?.Version ?? 0, Get<Button>()?.LookVersion ?? 0);
+    protected internal override int ContentVersion => HashCode.Combine(Shown?.Texture.Version ?? 0, UiImages.VersionOf(_material), Get<Button>()?.LookVersion ?? 0);
 
     protected internal override void Paint(UiBrush brush)
     {
@@ -45,8 +45,8 @@ public class Picture : UiElement
         if (_corner > 0) brush.Within(box, _corner);
         if (Shown is { } sprite) PaintSprite(brush, sprite, box, tint.ToSkia());
         else if (_material?.Texture(UiImages.MaskTexture) is { } mask) UiImages.Paint(brush, mask, _material, box, tint.ToSkia());
-        else if (HasColor || Style == "") brush.Fill(box, tint.ToSkia());
-        else brush.Piece(box, Look);
+        else if (!HasColor && Style != "") brush.Piece(box, Look);
+        else if (!FlatShader.Paint(brush, _material, null, box, tint.ToSkia())) brush.Fill(box, tint.ToSkia());
         if (_corner > 0) brush.EndWithin();
         if (isCut) brush.EndWithin();
     }
@@ -106,7 +106,7 @@ public sealed class TextureView : UiElement
     /// <summary>Without a texture it shows nothing instead of its colour.</summary>
     public bool HidesEmpty;
 
-    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, _material?.Version ?? 0);
+    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, UiImages.VersionOf(_material));
 
     protected internal override void Paint(UiBrush brush)
     {

@@ -28,6 +28,32 @@ public class DrawingTests
         other.SetMaterials(kit);
         one.Materials[0].MainColor = Color.White;
         one.Materials[0].Set("_Power", 2f);
-        Assert.Equal((Color.Red, false, kit.Name), (other.Materials[0].MainColor, other.Materials[0].Has("_Power"), one.Materials[0].Name));
+        Assert.Equal((Color.Red, 0f, kit.Name), (other.Materials[0].MainColor, other.Materials[0].Float("_Power"), one.Materials[0].Name));
+    }
+
+    [Theory]
+    [InlineData("kit", "_MaskTexture _FirstColor _SecondColor")]
+    [InlineData("badge", "_MaskTexture _FirstColor _SecondColor")]
+    [InlineData("footballer", "_MaskTexture _BootColor _SockAccessoriesColor _GKGlovesColor _SkinColor _PlayerNumberRenderTexture _PlayerNameRenderTexture _FakeClothPower")]
+    [InlineData("blob", "_Power _ConstantPower")]
+    [InlineData("trail", "_main_texture _color_fresnel_emission _alpha")]
+    [InlineData("shine", "_FlashAmount _ShineIntensity")]
+    [InlineData("net", "_NetsFactor _BallPosition")] // in its own vertex shader
+    [InlineData("pitch", "_SHADER_LAYER_COUNT _UnscaledTime")] // one of them included
+    public void A_material_has_what_its_shader_offers(string shader, string inputs)
+    {
+        var material = new Material(shader);
+        material.Set("_Unknown", 1f);
+        Assert.All(inputs.Split(' '), input => Assert.True(material.Has(input)));
+        Assert.False(material.Has("_Unknown"));
+    }
+
+    [Fact]
+    public void Keywords_and_defaults_follow_the_shader()
+    {
+        var material = new Material("footballer");
+        Assert.Equal((true, false, 0.62f), (material.Declares("SMALL"), material.Declares("_OTHER"), material.Color("_SkinColor").G));
+        material.Shader = "blob";
+        Assert.Equal((false, 1f), (material.Declares("SMALL"), material.Float("_Power")));
     }
 }
