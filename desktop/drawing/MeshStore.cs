@@ -61,7 +61,7 @@ sealed unsafe class MeshStore
 
     Uploaded Of(Mesh mesh)
     {
-        var known = _meshes.GetValue(mesh, _ => new(this));
+        var known = _meshes.GetOrAdd(mesh, static (_, store) => new(store), this);
         if (known.Version == mesh.Version) return known;
         Free(known.Array, known.Places, known.Rest, known.Indices);
         known.Version = mesh.Version;
@@ -84,7 +84,7 @@ sealed unsafe class MeshStore
         if (shaped.Version == renderer.ShapeVersion && shaped.MeshVersion == mesh.Version) return shaped.Array;
 
         Free(shaped.Array, shaped.Places);
-        shaped.Places = LoadPlaces(renderer.ShapedPlaces(mesh), mesh.Normals, null);
+        shaped.Places = LoadPlaces(renderer.ShapedPlaces(mesh), mesh.Normals, uploaded.Indices != 0 ? null : mesh.Triangles);
         shaped.Array = Join(shaped.Places, uploaded.Rest, uploaded.Indices);
         (shaped.Version, shaped.MeshVersion) = (renderer.ShapeVersion, mesh.Version);
         return shaped.Array;

@@ -30,7 +30,7 @@ sealed unsafe class TextureStore
     {
         if (texture == null) return _white;
         if (_textures.TryGetValue(texture, out var known) && known.Version == texture.Version) return known.Id;
-        if (texture is RenderTexture { Pixels: null }) return Target(texture, ref known);
+        if (texture is RenderTexture) return Target(texture, ref known);
         if (texture.Pixels == null) return _white;
 
         known ??= Remember(texture);

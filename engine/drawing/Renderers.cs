@@ -6,21 +6,20 @@ namespace Turf;
 public class MeshRenderer : Component
 {
     Material[]? _own;
+    Material[] _shared = [];
 
     public Mesh? Mesh;
-    public Material[] SharedMaterials = [];
     public bool CastsShadow = true;
+
+    /// <summary>New ones also replace the own copies.</summary>
+    [Authored] public Material[] SharedMaterials { get => _shared; set => (_shared, _own) = (value, null); }
 
     /// <summary>This renderer's own copies, made on first use, so that one figure never recolours another.</summary>
     public IReadOnlyList<Material> Materials => _own ??= [.. SharedMaterials.Select(material => material.Copy())];
 
     internal Material[] ShownMaterials => _own ?? SharedMaterials;
 
-    public void SetMaterials(params Material[] materials)
-    {
-        SharedMaterials = materials;
-        _own = null;
-    }
+    public void SetMaterials(params Material[] materials) => SharedMaterials = materials;
 
     protected override void Enabled() => Shown<MeshRenderer>.Add(this);
     protected override void Disabled() => Shown<MeshRenderer>.Drop(this);
@@ -98,8 +97,8 @@ public sealed class SkinnedRenderer : MeshRenderer
         {
             into.Places = new Vector3[mesh.Places.Length];
             into.Normals = new Vector3[mesh.Places.Length];
-            (into.TexturePlaces, into.Colors, into.Triangles) = (mesh.TexturePlaces, mesh.Colors, mesh.Triangles);
         }
+        (into.TexturePlaces, into.Colors, into.Triangles, into.Parts) = (mesh.TexturePlaces, mesh.Colors, mesh.Triangles, mesh.Parts);
         for (int i = 0; i < into.Places.Length; i++)
         {
             var (a, b, c, d) = mesh.Bones[i];
@@ -116,7 +115,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 public sealed class LodGroup : Component
 {
     public int ForcedLevel = -1;
-    public float Size = 1;
+    public float Size = 1; // larger keeps the finer meshes farther away
 
     public void ForceLevel(int level) => ForcedLevel = level;
 

@@ -31,6 +31,41 @@ public class DrawingTests
         Assert.Equal((Color.Red, 0f, kit.Name), (other.Materials[0].MainColor, other.Materials[0].Float("_Power"), one.Materials[0].Name));
     }
 
+    [Fact]
+    public void The_main_camera_comes_back_when_a_later_one_goes()
+    {
+        var first = new SceneObject("Match").Add<Camera>(camera => camera.IsMain = true);
+        var second = new SceneObject("Close-up").Add<Camera>(camera => camera.IsMain = true);
+        Assert.Same(second, Camera.Main);
+        second.Object.Remove();
+        Assert.Same(first, Camera.Main);
+    }
+
+    [Fact]
+    public void A_render_texture_reads_back_without_a_window()
+    {
+        var texture = new RenderTexture(1, 1);
+        texture.Clear(Color.Red);
+        Assert.Equal([255, 0, 0, 255], texture.ReadBack().Pixels!);
+    }
+
+    [Fact]
+    public void A_video_is_prepared_once_and_reports_its_first_frame_after_every_rewind()
+    {
+        var player = new SceneObject("Film").Add<VideoPlayer>(player => (player.Source, player.ReportsFrames) = ("videos/none", true));
+        var told = new List<string>();
+        player.Prepared += _ => told.Add("prepared");
+        player.FrameReady += (_, frame) => told.Add($"{frame}");
+
+        player.Prepare();
+        player.Play();
+        for (int i = 0; i < 5; i++) Loop.RunFrame(0.01f);
+        player.Rewind();
+        Loop.RunFrame(0.01f);
+
+        Assert.Equal(["prepared", "0", "1", "0"], told);
+    }
+
     [Theory]
     [InlineData("kit", "_MaskTexture _FirstColor _SecondColor")]
     [InlineData("badge", "_MaskTexture _FirstColor _SecondColor")]

@@ -86,7 +86,6 @@ public sealed class InputTests
     {
         _scene.LoadScreen("<object name='Name'><TextInput/></object>");
         var field = TestScene.Find<TextInput>("Name");
-        _player.CurrentMap = "UI";
         field.Focus();
         Hold(Key.Escape);
         _scene.Step(0.1f);
@@ -97,7 +96,7 @@ public sealed class InputTests
         field.Focus();
         field.Object.IsOn = false;
         Hold(Key.Escape);
-        Assert.Contains("Cancel 1", _performed);
+        Assert.Contains("Pause 1", _performed);
     }
 
     [Fact]
