@@ -70,7 +70,7 @@ sealed class TextBlock
     public TextBlock(string text, bool isLiteral, TypeStyle type, float width = float.PositiveInfinity, bool isUpper = false)
     {
         float x = 0;
-        foreach (var run in isLiteral ? [new TextRun(text, false, null, null)] : RichText.Read(text))
+        foreach (var run in isLiteral || !text.Contains('<') ? [new TextRun(text, false, null, null)] : RichText.Read(text))
         {
             var style = run.IsBold ? type.Bolder : type;
             string[] paragraphs = (isUpper ? run.Text.ToUpperInvariant() : run.Text).Split('\n');
