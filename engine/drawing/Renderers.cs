@@ -59,9 +59,9 @@ public sealed class SkinnedRenderer : MeshRenderer
     }
 
     /// <summary>The mesh's places with the weighted shapes added.</summary>
-    internal Vector3[] ShapedPlaces(Mesh mesh)
+    internal void Shape(Mesh mesh, Span<Vector3> places)
     {
-        var places = (Vector3[])mesh.Places.Clone();
+        mesh.Places.CopyTo(places);
         for (int i = 0; i < mesh.Shapes.Count; i++)
         {
             float weight = Weight(i);
@@ -69,7 +69,6 @@ public sealed class SkinnedRenderer : MeshRenderer
             var (_, first, offsets) = mesh.Shapes[i];
             for (int k = 0; k < offsets.Length; k++) places[first + k] += offsets[k] * weight;
         }
-        return places;
     }
 
     /// <summary>From the bind pose to where each bone stands now. A missing bone follows the renderer itself.</summary>

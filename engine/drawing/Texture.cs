@@ -52,7 +52,7 @@ public class Texture(int width, int height, byte[]? pixels = null)
     public SKImage ToImage()
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        return SKImage.FromPixelCopy(info, Flipped(Pixels ?? new byte[info.BytesSize], info.RowBytes));
+        return SKImage.FromPixelCopy(info, Flipped(Pixels?.ToArray() ?? new byte[info.BytesSize], info.RowBytes));
     }
 
     public byte[] ToPng()
@@ -62,11 +62,17 @@ public class Texture(int width, int height, byte[]? pixels = null)
         return file.ToArray();
     }
 
+    /// <summary>Turns the rows round where they are.</summary>
     static byte[] Flipped(byte[] pixels, int row)
     {
-        byte[] flipped = new byte[pixels.Length];
-        for (int i = 0; i < pixels.Length; i += row) Buffer.BlockCopy(pixels, i, flipped, pixels.Length - row - i, row);
-        return flipped;
+        byte[] spare = new byte[row];
+        for (int top = 0, bottom = pixels.Length - row; top < bottom; top += row, bottom -= row)
+        {
+            Buffer.BlockCopy(pixels, top, spare, 0, row);
+            Buffer.BlockCopy(pixels, bottom, pixels, top, row);
+            Buffer.BlockCopy(spare, 0, pixels, bottom, row);
+        }
+        return pixels;
     }
 
     public virtual void Write(byte[] pixels)

@@ -20,7 +20,7 @@ static class FlatShader
             var value = material.Vector(name);
             values[name] = type == "float" ? value.X : new SKColorF(value.X, value.Y, value.Z, value.W);
         }
-        using var picture = image?.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest),
+        using var picture = image?.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, UiImages.Sampling(image),
             SKMatrix.CreateScale(box.Width / image.Width, box.Height / image.Height)) ?? SKShader.CreateColor(SKColors.White);
         using var shader = effect.ToShader(values, new SKRuntimeEffectChildren(effect) { ["picture"] = picture }, SKMatrix.CreateTranslation(box.Left, box.Top));
         brush.Fill(box, shader);

@@ -175,7 +175,7 @@ public sealed class UiBrush
     {
         _picture.Color = Seen(SKColors.White.WithAlpha(alpha));
         _picture.ColorFilter = filter;
-        Canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _picture);
+        Canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), box, UiImages.Sampling(image), _picture);
         _picture.ColorFilter = null;
     }
 

@@ -36,6 +36,9 @@ static class UiImages
         return entry.Image = UiPainter.OnCard?.Invoke(texture);
     }
 
+    /// <summary>Smaller versions of what a camera drew would have to be made anew in every frame.</summary>
+    public static SKSamplingOptions Sampling(SKImage image) => new(SKFilterMode.Linear, image.IsTextureBacked ? SKMipmapMode.None : SKMipmapMode.Nearest);
+
     public static SKImage? Of(Sprite sprite) => Of(sprite.Texture);
 
     /// <summary>In its own colours, or coloured by a material that takes a mask: kits and badges.</summary>
