@@ -27,6 +27,7 @@ public sealed class GameWindow : IWindow, IDisposable
         _stage = new(_textures, shaders);
         _interface = new(_textures);
         Screen.Window = this;
+        (Ui.ReadClipboard, Ui.WriteClipboard) = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         Measure();
         Loop.Devices += ReadDevices;
         Loop.Drawing += DrawFrame;
@@ -49,6 +50,7 @@ public sealed class GameWindow : IWindow, IDisposable
         Loop.Devices -= ReadDevices;
         Loop.Drawing -= DrawFrame;
         Screen.Window = null;
+        (Ui.ReadClipboard, Ui.WriteClipboard) = (null, null);
         _stage.Dispose();
         _interface.Dispose();
         _sound.Dispose();
@@ -70,7 +72,7 @@ public sealed class GameWindow : IWindow, IDisposable
         else Raylib.HideCursor();
     }
 
-    static void Measure() => Screen.Size = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    static void Measure() => Screen.Size = Vector2.Max(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), Vector2.One); // a minimised window may have no size
 
     void DrawFrame()
     {
@@ -182,6 +184,7 @@ public sealed class GameWindow : IWindow, IDisposable
         int width = (int)size.X, height = (int)size.Y;
         if (times == 1)
         {
+            DrawCameras(size, 0); // what has been shown can't be read on every card
             Rlgl.DisableFramebuffer();
             return new(width, height, Gl.ReadPixels(width, height));
         }
@@ -201,6 +204,6 @@ public sealed class GameWindow : IWindow, IDisposable
     RenderTarget TargetOf(RenderTexture texture)
     {
         RenderTarget.FreeLeft();
-        return _targets.GetValue(texture, t => new(_textures, t));
+        return _targets.GetOrAdd(texture, static (texture, textures) => new(textures, texture), _textures);
     }
 }

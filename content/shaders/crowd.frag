@@ -13,7 +13,7 @@ uniform float _NetsFactor; // above 0 a goal is still being cheered
 
 void main() {
     bool jumps = _NetsFactor > 0.04;
-    float pose = mod(floor(seconds * (jumps ? 6.0 : 2.6) + floor(p.x * 0.09 + p.z * 0.13)), 4.0) + (jumps ? 4.0 : 0.0);
+    float pose = mod(floor(_UnscaledTime * (jumps ? 6.0 : 2.6) + floor(p.x * 0.09 + p.z * 0.13)), 4.0) + (jumps ? 4.0 : 0.0);
     vec4 person = texture(mainTexture, vec2(t.x, t.y + pose * 0.125));
     if (person.a < 0.5) discard;
     vec3 own = person.rgb / person.a;

@@ -8,6 +8,9 @@ out vec4 colour;
 uniform sampler2D mainTexture; // grey noise, repeating
 uniform sampler2D _MaskTexture; // red: first colour, green: second, blue: trim
 uniform sampler2D _Prints; // face and crest on the left; shirt number and name on the right
+uniform sampler2D _PlayerNumberRenderTexture; // the figure joins these three into the prints: one read is cheaper than four
+uniform sampler2D _PlayerNameRenderTexture;
+uniform sampler2D _CrestTexture;
 uniform vec4 _FirstColor = vec4(1.0, 1.0, 1.0, 1.0);
 uniform vec4 _SecondColor = vec4(0.2, 0.2, 0.2, 1.0);
 uniform vec4 _TrimColor = vec4(1.0, 1.0, 1.0, 1.0);

@@ -7,12 +7,13 @@ in vec4 c;
 out vec4 colour;
 uniform vec4 _Opening;
 uniform float _RoofHeight;
+uniform float blur; // share of the shadow map
 #include "light.glsl"
 #include "roof.glsl"
 
 void main() {
     vec3 s = (toLight * vec4(p, 1.0)).xyz * 0.5 + 0.5;
-    const float k = 1.3 / 1024.0;
+    float k = blur;
     float lit = 0.25 * (texture(shadowMap, s + vec3(-k, -k * 0.4, 0.0)) + texture(shadowMap, s + vec3(k * 0.4, -k, 0.0)) + texture(shadowMap, s + vec3(k, k * 0.4, 0.0)) + texture(shadowMap, s + vec3(-k * 0.4, k, 0.0)));
     float dark = (1.0 - lit) * shadowStrength * openToSun(p, _Opening, _RoofHeight);
     float left = sqrt(dot(skyColour, vec3(0.75)) / dot(sunColour * sun.y + skyColour, vec3(1.0)));

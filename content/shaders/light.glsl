@@ -1,6 +1,6 @@
 // Colours are squared on the way in and rooted on the way out: nearly the right curve, and nearly free.
 uniform vec3 eye;
-uniform float seconds;
+uniform float _UnscaledTime;
 uniform vec3 sun; // the way to it
 uniform vec3 sunColour;
 uniform vec3 skyColour;
@@ -27,13 +27,16 @@ float sunlight(vec3 point) {
 #ifdef LAMPS
 uniform vec4 lampPlaces[LAMPS]; // 1 / range squared
 uniform vec4 lampColours[LAMPS];
+uniform vec4 lampCones[LAMPS]; // where it points, cosine of half its angle
 
 vec3 lamplight(vec3 point, vec3 normal) {
     vec3 sum = vec3(0.0);
     for (int i = 0; i < LAMPS; i++) {
         vec3 way = lampPlaces[i].xyz - point;
         float far = dot(way, way), fade = max(1.0 - far * lampPlaces[i].w, 0.0);
-        sum += lampColours[i].rgb * (fade * fade * max(dot(normal, way) * inversesqrt(far), 0.0));
+        way *= inversesqrt(far);
+        float cone = clamp((-dot(way, lampCones[i].xyz) - lampCones[i].w) * 4.0 / (1.0 - lampCones[i].w), 0.0, 1.0);
+        sum += lampColours[i].rgb * (fade * fade * cone * max(dot(normal, way), 0.0));
     }
     return sum;
 }

@@ -9,6 +9,7 @@ out vec4 colour;
 uniform sampler2D mainTexture; // grey noise, repeating
 uniform vec4 _Opening; // of the roof: middle and half its size
 uniform float _RoofHeight;
+uniform float _SHADER_LAYER_COUNT = 6.0; // how deep the grass looks: 2 is smooth, 6 has tufts, 10 single blades
 #include "light.glsl"
 #include "roof.glsl"
 
@@ -42,7 +43,9 @@ void main() {
     // Blades lean away from the mower: a band is bright where it leans away from the eye.
     float lean = band(p.x * (9.0 / 117.0), min(13.0 / w.x, 250.0)), cross_ = band(p.z * (5.0 / 76.0), min(15.0 / w.y, 250.0));
     float mown = lean * (0.07 - 0.13 * way.z * far) + cross_ * 0.035;
-    float fine = texture(mainTexture, p.xz * 0.31).r - 0.5, broad = texture(mainTexture, p.zx * 0.021).r - 0.5;
+    float fine = 0.0, broad = texture(mainTexture, p.zx * 0.021).r - 0.5;
+    if (_SHADER_LAYER_COUNT > 4.0) fine = texture(mainTexture, p.xz * 0.31).r - 0.5;
+    if (_SHADER_LAYER_COUNT > 8.0) fine += 0.9 * (texture(mainTexture, p.zx * vec2(0.7, 1.3)).r - 0.5);
     float worn = max(1.0 - (q.x * q.x + q.y * q.y * 0.5) * 0.025, 0.0); // the keepers' ground
     vec3 grass = mix(vec3(0.070, 0.172, 0.026), vec3(0.150, 0.185, 0.055), clamp(worn * (0.3 + 0.5 * broad) + broad * 0.16, 0.0, 1.0));
     grass *= 1.0 + mown + 0.46 * fine + 0.24 * broad;

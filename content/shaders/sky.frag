@@ -14,7 +14,7 @@ void main() {
     float near = max(dot(v, sun), 0.0);
     light += day * sunColour * (pow(near, 6.0) * 0.06 + pow(near, 600.0) * 6.0);
     if (_CloudShare > 0.0 && height > 0.02) {
-        vec2 at = v.xz / (v.y + 0.12) * 0.11 + vec2(seconds * 0.0006, 0.0);
+        vec2 at = v.xz / (v.y + 0.12) * 0.11 + vec2(_UnscaledTime * 0.0006, 0.0);
         float cloud = texture(_Clouds, at).r * 0.65 + texture(_Clouds, at * 3.1).r * 0.35;
         cloud = smoothstep(1.0 - _CloudShare, 1.0 - _CloudShare + 0.28, cloud) * smoothstep(0.02, 0.25, height);
         light = mix(light, mix(fogColour * 1.7, sunColour * 0.42 + skyColour * 0.72, day), cloud * 0.8);

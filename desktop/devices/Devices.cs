@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Turf.Desktop;
 
-/// <summary>Hands keyboard, pointer, touches and gamepads to the engine as they are.</summary>
+/// <summary>Hands keyboard, pointer, touches and gamepads to the engine as they are. A tap within one frame goes down in this frame and up in the next.</summary>
 sealed class Devices
 {
     const int MostPads = 4;
@@ -23,7 +23,9 @@ sealed class Devices
     ];
 
     readonly HashSet<int> _fingers = [], _fingersNow = [];
-    readonly bool[] _pads = new bool[MostPads];
+    readonly string?[] _pads = new string?[MostPads]; // names of those plugged in
+    readonly HashSet<KeyboardKey> _tapped = [];
+    readonly bool _hearsButtons = ButtonChanges.Listen();
     bool _hadFocus = true;
 
     public void Read()
@@ -41,29 +43,24 @@ sealed class Devices
         for (int i = 0; i < MostPads; i++) ReadPad(i);
     }
 
-    static void ReadKeys()
+    void ReadKeys()
     {
+        for (int pressed = Raylib.GetKeyPressed(); pressed > 0; pressed = Raylib.GetKeyPressed()) _tapped.Add((KeyboardKey)pressed);
         foreach (var (from, to) in Keys)
         {
-            if (Raylib.IsKeyPressed(from)) InputFeed.Key(to, true); // also when it was let go within the frame
-            InputFeed.Key(to, Raylib.IsKeyDown(from));
+            if (Input.Held(to)) InputFeed.Key(to, Raylib.IsKeyDown(from) && !_tapped.Contains(from)); // a new press needs a release first
+            else InputFeed.Key(to, _tapped.Remove(from) || Raylib.IsKeyDown(from));
         }
         for (int typed = Raylib.GetCharPressed(); typed > 0; typed = Raylib.GetCharPressed()) InputFeed.Text(char.ConvertFromUtf32(typed));
     }
 
-    static void ReadPointer()
+    void ReadPointer()
     {
-        if (Raylib.IsCursorHidden() != (Cursor.Picture != null))
-        {
-            if (Cursor.Picture != null) Raylib.HideCursor();
-            else Raylib.ShowCursor();
-        }
-        InputFeed.Pointer(FromBottom(Raylib.GetMousePosition()));
-        for (int button = 0; button < 3; button++)
-        {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button)) InputFeed.Button(button, true);
-            InputFeed.Button(button, Raylib.IsMouseButtonDown((MouseButton)button));
-        }
+        bool hasChanged = ButtonChanges.Waiting.TryDequeue(out var change); // one a frame, at the place where it happened
+        InputFeed.Pointer(FromBottom(hasChanged ? change.Place : Raylib.GetMousePosition()));
+        if (hasChanged) InputFeed.Button(change.Button, change.IsHeld);
+        if (!_hearsButtons)
+            for (int button = 0; button < 3; button++) InputFeed.Button(button, Raylib.IsMouseButtonDown((MouseButton)button));
         InputFeed.Wheel(Raylib.GetMouseWheelMove());
     }
 
@@ -79,19 +76,18 @@ sealed class Devices
         foreach (int finger in _fingers)
             if (!_fingersNow.Contains(finger)) InputFeed.Touch(finger, Input.Pointer, false);
         _fingers.Clear();
-        _fingers.UnionWith(_fingersNow);
+        foreach (int finger in _fingersNow) _fingers.Add(finger);
     }
 
     void ReadPad(int index)
     {
         if (!Raylib.IsGamepadAvailable(index))
         {
-            if (_pads[index]) InputFeed.Unplug(index);
-            _pads[index] = false;
+            if (_pads[index] != null) InputFeed.Unplug(index);
+            _pads[index] = null;
             return;
         }
-        _pads[index] = true;
-        InputFeed.Pad(index, Raylib.GetGamepadName_(index), Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY),
+        InputFeed.Pad(index, _pads[index] ??= Raylib.GetGamepadName_(index), Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY),
             Trigger(GamepadAxis.LeftTrigger), Trigger(GamepadAxis.RightTrigger));
         foreach (var (from, to) in PadButtons) InputFeed.PadButton(index, to, Raylib.IsGamepadButtonDown(index, from));
 
@@ -102,7 +98,7 @@ sealed class Devices
     /// <summary>The window counts logical pixels from the top, the game real ones from the bottom.</summary>
     static Vector2 FromBottom(Vector2 place)
     {
-        var scale = Raylib.GetWindowScaleDPI();
+        var scale = Screen.Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
         return new(place.X * scale.X, Screen.Size.Y - place.Y * scale.Y);
     }
 

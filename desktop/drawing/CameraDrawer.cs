@@ -22,7 +22,7 @@ sealed class CameraDrawer
     readonly GroundShadows _groundShadows = new();
     readonly Vector4[] _bones = new Vector4[96];
     readonly Matrix4x4[] _matrices = new Matrix4x4[32];
-    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps];
+    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps];
     readonly uint _screenTriangle;
 
     int _pass;
@@ -62,7 +62,7 @@ sealed class CameraDrawer
         Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
         Draw(_solid);
-        if (camera.Clears == Clearing.Sky) DrawSky();
+        if (camera is { Clears: Clearing.Sky, IsOverlay: false }) DrawSky();
         Rlgl.SetBlendMode(BlendMode.Alpha); // the library skips a mode that it believes to be set
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
@@ -106,6 +106,7 @@ sealed class CameraDrawer
             {
                 var colour = Linear(light.Color) * light.Intensity;
                 _lampPlaces[_lamps] = new(light.Place.Position, 1 / (light.Range * light.Range));
+                _lampCones[_lamps] = new(light.Place.Forward, light.Kind == LightKind.Spot ? MathF.Cos(float.DegreesToRadians(light.SpotAngle) / 2) : -2);
                 _lampColours[_lamps++] = new(colour, 0);
             }
         }
@@ -157,8 +158,9 @@ sealed class CameraDrawer
     Mesh Level(MeshRenderer renderer, Mesh mesh, Vector3 centre)
     {
         if (mesh.Coarser == null) return mesh;
-        int forced = renderer.Object.Above<LodGroup>(alsoHidden: true)?.ForcedLevel ?? -1;
-        float size = _view.PixelsPerMetre(centre) * (Surroundings.Quality == 0 ? 0.6f : 1);
+        var group = renderer.Object.Above<LodGroup>(alsoHidden: true);
+        int forced = group?.ForcedLevel ?? -1;
+        float size = _view.PixelsPerMetre(centre) * (group?.Size ?? 1) * (Surroundings.Quality == 0 ? 0.6f : 1);
         for (int level = 0; mesh.Coarser is { } coarser; level++)
         {
             if (forced >= 0 ? level >= forced : size >= mesh.CoarserBelow) break;
@@ -211,6 +213,7 @@ sealed class CameraDrawer
         if (_shadows == null || _shaders.Get("groundshadow") is not { } shader) return;
         Ready(shader, GroundShadowMaterial);
         shader.Set("bones", GroundShadows.NoBone);
+        shader.Set("blur", _sun!.Shadows == ShadowKind.Soft ? 1.3f / 1024 : 0);
         Rlgl.DisableDepthMask();
         Gl.Switch(Gl.PolygonOffsetFill, true);
         Gl.PolygonOffset(-1, -4);
@@ -276,7 +279,6 @@ sealed class CameraDrawer
     {
         shader.Set("viewProjection", _view.ViewProjection);
         shader.Set("eye", _view.Eye);
-        shader.Set("seconds", (float)(Clock.ExactRealTime % 3600));
 
         var sunlight = _sun == null ? Vector3.Zero : Linear(_sun.Color) * _sun.Intensity;
         var ambient = Linear(Surroundings.Ambient);
@@ -290,6 +292,7 @@ sealed class CameraDrawer
 
         shader.Set("lampPlaces", _lampPlaces);
         shader.Set("lampColours", _lampColours);
+        shader.Set("lampCones", _lampCones);
 
         shader.Set("shadowStrength", _shadows == null ? 0 : _sun!.ShadowStrength);
         if (_shadows != null) shader.Set("toLight", _shadows.ToLight);

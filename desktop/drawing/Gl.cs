@@ -16,6 +16,7 @@ static unsafe class Gl
     static delegate* unmanaged<float, float, float, float, void> _clearColor;
     static delegate* unmanaged<float, float, void> _polygonOffset;
     static delegate* unmanaged<uint, nint> _text;
+    static delegate* unmanaged<uint, int*, void> _number;
     static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> _readPixels;
     static delegate* unmanaged<uint, int, void> _pixelStore;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> _blit;
@@ -38,6 +39,7 @@ static unsafe class Gl
         _clearColor = (delegate* unmanaged<float, float, float, float, void>)Find("glClearColor");
         _polygonOffset = (delegate* unmanaged<float, float, void>)Find("glPolygonOffset");
         _text = (delegate* unmanaged<uint, nint>)Find("glGetString");
+        _number = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
         _readPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
         _pixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         _blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
@@ -60,6 +62,16 @@ static unsafe class Gl
     }
 
     public static void DeleteRenderbuffer(uint id) => _deleteRenderbuffers(1, &id);
+
+    public static int MostSamples
+    {
+        get
+        {
+            int samples;
+            _number(0x8D57, &samples);
+            return samples;
+        }
+    }
 
     /// <summary>What draws: a graphics card, or a program that does its work.</summary>
     public static string Renderer => Marshal.PtrToStringAnsi(_text(0x1F01)) ?? "";

@@ -48,7 +48,6 @@ sealed class InterfaceDrawer : IDisposable
     public void Dispose()
     {
         UiPainter.OnCard = null;
-        UiPainter.Forget();
         UiPainter.Forget(); // its layers lie on this context
         foreach (var surface in _surfaces.Values) surface.Dispose();
         _context.Dispose();
@@ -62,7 +61,7 @@ sealed class InterfaceDrawer : IDisposable
             foreach (var old in _surfaces.Values) old.Dispose();
             _surfaces.Clear();
         }
-        using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(buffer, Rgba8));
+        using var target = new GRBackendRenderTarget(width, height, 0, stencilBits: buffer == 0 ? 8 : 0, new GRGlFramebufferInfo(buffer, Rgba8));
         return _surfaces[(buffer, width, height)] = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new NotSupportedException($"The user interface can't be painted at {width} x {height} pixels");
     }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.CompilerServices;
@@ -61,7 +62,7 @@ sealed unsafe class MeshStore
 
     Uploaded Of(Mesh mesh)
     {
-        var known = _meshes.GetValue(mesh, _ => new(this));
+        var known = _meshes.GetOrAdd(mesh, static (_, store) => new(store), this);
         if (known.Version == mesh.Version) return known;
         Free(known.Array, known.Places, known.Rest, known.Indices);
         known.Version = mesh.Version;
@@ -84,7 +85,10 @@ sealed unsafe class MeshStore
         if (shaped.Version == renderer.ShapeVersion && shaped.MeshVersion == mesh.Version) return shaped.Array;
 
         Free(shaped.Array, shaped.Places);
-        shaped.Places = LoadPlaces(renderer.ShapedPlaces(mesh), mesh.Normals, null);
+        var places = ArrayPool<Vector3>.Shared.Rent(mesh.Places.Length); // this happens during play, whenever a man first comes nearer
+        renderer.Shape(mesh, places);
+        shaped.Places = LoadPlaces(places.AsSpan(0, mesh.Places.Length), mesh.Normals, uploaded.Indices != 0 ? null : mesh.Triangles);
+        ArrayPool<Vector3>.Shared.Return(places);
         shaped.Array = Join(shaped.Places, uploaded.Rest, uploaded.Indices);
         (shaped.Version, shaped.MeshVersion) = (renderer.ShapeVersion, mesh.Version);
         return shaped.Array;
@@ -113,10 +117,10 @@ sealed unsafe class MeshStore
         Rlgl.EnableVertexAttribute(index);
     }
 
-    static uint LoadPlaces(Vector3[] places, Vector3[] normals, int[]? corners)
+    static uint LoadPlaces(ReadOnlySpan<Vector3> places, Vector3[] normals, int[]? corners)
     {
         int count = corners?.Length ?? places.Length;
-        var both = new Vector3[count * 2];
+        var both = ArrayPool<Vector3>.Shared.Rent(count * 2);
         for (int i = 0; i < count; i++)
         {
             int k = corners?[i] ?? i;
@@ -124,7 +128,10 @@ sealed unsafe class MeshStore
             both[2 * i + 1] = k < normals.Length ? normals[k] : Vector3.UnitY;
         }
         Rlgl.DisableVertexArray();
-        fixed (Vector3* p = both) return Rlgl.LoadVertexBuffer(p, both.Length * sizeof(Vector3), false);
+        uint buffer;
+        fixed (Vector3* p = both) buffer = Rlgl.LoadVertexBuffer(p, count * 2 * sizeof(Vector3), false);
+        ArrayPool<Vector3>.Shared.Return(both);
+        return buffer;
     }
 
     static uint LoadRest(Mesh mesh, int[]? corners)

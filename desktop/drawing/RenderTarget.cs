@@ -7,8 +7,6 @@ namespace Turf.Desktop;
 /// <summary>Draws into a texture with smooth edges. It goes with the texture.</summary>
 sealed class RenderTarget : IDisposable
 {
-    const int Samples = 4;
-
     static readonly ConcurrentQueue<(uint Buffer, uint Smooth, uint Color, uint Depth)> Left = [];
 
     readonly int _width, _height;
@@ -26,12 +24,13 @@ sealed class RenderTarget : IDisposable
         Buffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Buffer);
         Rlgl.FramebufferAttach(Buffer, textures.Of(texture), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (Surroundings.AntiAliasing > 1)
+        int samples = Math.Min(Surroundings.AntiAliasing, Gl.MostSamples);
+        if (samples > 1)
         {
             Smooth = Rlgl.LoadFramebuffer();
             Rlgl.EnableFramebuffer(Smooth);
-            _color = Gl.AttachSampled(Gl.ColorPlace, Gl.Rgba8, Samples, _width, _height);
-            _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, Samples, _width, _height);
+            _color = Gl.AttachSampled(Gl.ColorPlace, Gl.Rgba8, samples, _width, _height);
+            _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, samples, _width, _height);
         }
         else
         {
@@ -40,6 +39,8 @@ sealed class RenderTarget : IDisposable
             _depth = Gl.AttachSampled(Gl.DepthPlace, Gl.Depth24, 0, _width, _height);
         }
         Check(Smooth);
+        Clear(Smooth, new(_width, _height), Color.Clear, Gl.ColorBit | Gl.DepthBit); // new memory of the card holds anything
+        Finish();
         Rlgl.DisableFramebuffer();
     }
 

@@ -1,18 +1,18 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
-using System.Text.RegularExpressions;
 using Raylib_cs;
 
 namespace Turf.Desktop;
 
 /// <summary>A linked shader. Inputs that begin with "_" come from materials, then from the values all shaders share.</summary>
-sealed unsafe partial class ShaderProgram
+sealed unsafe class ShaderProgram
 {
     /// <summary>Texture units below this one belong to the renderer.</summary>
     const int FirstMaterialUnit = 2;
+    const string Version = "#version 330\n";
 
-    readonly record struct Input(string Name, int Location, ShaderUniformDataType Type, Vector4 Default);
+    readonly record struct Input(string Name, int Location, ShaderUniformDataType Type);
     readonly record struct TextureInput(string Name, int Location, int Unit);
 
     readonly uint _id;
@@ -35,26 +35,25 @@ sealed unsafe partial class ShaderProgram
     /// <summary>The camera pass whose values it already has.</summary>
     public int Pass;
 
-    public ShaderProgram(string name, string vertex, string fragment)
+    public ShaderProgram(string name, ShaderText text, string defines)
     {
         Name = name;
-        _id = Raylib.LoadShaderFromMemory(vertex, fragment).Id;
+        _id = Raylib.LoadShaderFromMemory(Version + defines + text.Vertex, Version + defines + text.Fragment).Id;
         if (_id == 0 || _id == Rlgl.GetShaderIdDefault()) throw new InvalidDataException($"The shader {name} doesn't compile");
 
-        Blends = Says("blend");
-        IsTwoSided = Says("twosided");
-        KeepsDepth = Says("keepdepth");
-        Order = OrderPattern().Match(fragment) is { Success: true } order ? int.Parse(order.Groups[1].Value, CultureInfo.InvariantCulture) : 50;
+        Blends = text.Pragma("blend") != null;
+        IsTwoSided = text.Pragma("twosided") != null;
+        KeepsDepth = text.Pragma("keepdepth") != null;
+        Order = int.Parse(text.Pragma("order") ?? "50", CultureInfo.InvariantCulture);
 
         var inputs = new List<Input>();
         var textures = new List<TextureInput>();
-        foreach (Match match in InputPattern().Matches(vertex + fragment))
+        foreach (var (input, type, _) in text.Inputs.Values)
         {
-            string input = match.Groups["name"].Value;
             int location = Location(input);
-            if (location < 0 || inputs.Any(i => i.Name == input) || textures.Any(t => t.Name == input)) continue;
-            if (match.Groups["type"].Value == "sampler2D") textures.Add(new(input, location, FirstMaterialUnit + textures.Count));
-            else inputs.Add(new(input, location, TypeOf(match.Groups["type"].Value), Default(match.Groups["value"].Value)));
+            if (location < 0) continue; // nothing reads it
+            if (type == "sampler2D") textures.Add(new(input, location, FirstMaterialUnit + textures.Count));
+            else inputs.Add(new(input, location, TypeOf(type)));
         }
         (_inputs, _textures) = ([.. inputs], [.. textures]);
         _ids = new uint[_textures.Length];
@@ -63,8 +62,6 @@ sealed unsafe partial class ShaderProgram
         foreach (var texture in _textures) Set(texture.Location, texture.Unit);
         Set("mainTexture", 0);
         Set("shadowMap", 1);
-
-        bool Says(string word) => fragment.Contains($"#pragma {word}\n", StringComparison.Ordinal);
     }
 
     public void Use() => Rlgl.EnableShader(_id);
@@ -84,7 +81,7 @@ sealed unsafe partial class ShaderProgram
         (_shown, _shownVersion) = (material, material.Version);
         foreach (var input in _inputs)
         {
-            var value = material.TryValue(input.Name, out var own) ? own : ShaderValues.TryValue(input.Name, out var shared) ? shared : input.Default;
+            var value = material.Vector(input.Name);
             Rlgl.SetUniform(input.Location, &value, (int)input.Type, 1);
         }
     }
@@ -131,24 +128,4 @@ sealed unsafe partial class ShaderProgram
         "vec3" => ShaderUniformDataType.Vec3,
         _ => ShaderUniformDataType.Vec4
     };
-
-    static Vector4 Default(string text)
-    {
-        var numbers = NumberPattern().Matches(text).Select(m => float.Parse(m.Value, CultureInfo.InvariantCulture)).ToArray();
-        return numbers.Length switch
-        {
-            0 => Vector4.Zero,
-            1 => new(numbers[0]),
-            _ => new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3))
-        };
-    }
-
-    [GeneratedRegex(@"^\s*uniform (?<type>\w+) (?<name>_\w+)(?: = (?:vec\d\()?(?<value>[^;)]*)\)?)?;", RegexOptions.Multiline)]
-    private static partial Regex InputPattern();
-
-    [GeneratedRegex(@"#pragma order (\d+)")]
-    private static partial Regex OrderPattern();
-
-    [GeneratedRegex(@"-?\d+(\.\d+)?")]
-    private static partial Regex NumberPattern();
 }

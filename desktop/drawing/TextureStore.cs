@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Raylib_cs;
@@ -30,7 +31,7 @@ sealed unsafe class TextureStore
     {
         if (texture == null) return _white;
         if (_textures.TryGetValue(texture, out var known) && known.Version == texture.Version) return known.Id;
-        if (texture is RenderTexture { Pixels: null }) return Target(texture, ref known);
+        if (texture is RenderTexture) return Target(texture, ref known);
         if (texture.Pixels == null) return _white;
 
         known ??= Remember(texture);
@@ -68,7 +69,10 @@ sealed unsafe class TextureStore
     static uint Upload(Texture texture)
     {
         uint id;
-        fixed (byte* pixels = Premultiplied(texture.Pixels!)) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        byte[] multiplied = ArrayPool<byte>.Shared.Rent(texture.Pixels!.Length);
+        Premultiply(texture.Pixels, multiplied);
+        fixed (byte* pixels = multiplied) id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        ArrayPool<byte>.Shared.Return(multiplied);
         int levels;
         Rlgl.GenTextureMipmaps(id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Filter(id, texture.Repeats, true);
@@ -76,17 +80,15 @@ sealed unsafe class TextureStore
     }
 
     /// <summary>So that a clear pixel's colour doesn't bleed into its neighbours.</summary>
-    static byte[] Premultiplied(byte[] pixels)
+    static void Premultiply(byte[] pixels, byte[] result)
     {
-        byte[]? result = null;
+        pixels.CopyTo(result, 0);
         for (int i = 3; i < pixels.Length; i += 4)
         {
             int alpha = pixels[i];
             if (alpha == 255) continue;
-            result ??= (byte[])pixels.Clone();
             for (int k = i - 3; k < i; k++) result[k] = (byte)(pixels[k] * alpha / 255);
         }
-        return result ?? pixels;
     }
 
     static void Filter(uint id, bool repeats, bool hasLevels)

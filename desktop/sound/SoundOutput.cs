@@ -12,7 +12,6 @@ sealed unsafe class SoundOutput : IDisposable
     const int LongClip = 4; // s; longer ones are read in the background
 
     static Mixer? _playing; // the device's thread calls a static function
-    static float _volume = 1;
 
     readonly Mixer _mixer = new();
     readonly ConcurrentDictionary<string, WeakReference<Recording>> _recordings = [];
@@ -52,11 +51,10 @@ sealed unsafe class SoundOutput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2), _volume);
+    static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2), Sound.MasterVolume);
 
     void Hear(Sound.Request request)
     {
-        _volume = Sound.MasterVolume;
         if (request.Clip is not { } clip)
         {
             if (request.Source != null) _mixer.Stop(request.Source);
@@ -64,15 +62,19 @@ sealed unsafe class SoundOutput : IDisposable
         }
         var ear = Camera.Main is { } camera ? (camera.Place.Position, camera.Place.Right) : (Vector3.Zero, Vector3.UnitX);
         if ((Known(clip) ?? (clip.Seconds < LongClip ? Read(clip) : null)) is { } recording) _mixer.Play(recording, request, ear);
-        else if (clip.Seconds >= LongClip) Task.Run(() => PlayOnceRead(request, ear));
+        else if (clip.Seconds >= LongClip) PlayOnceRead(request, ear);
     }
 
     void PlayOnceRead(Sound.Request request, (Vector3, Vector3) ear)
     {
-        if (Read(request.Clip!) is not { } recording) return;
-        Loop.OnMainThread(() =>
+        int? stops = request.Source?.Stops;
+        Task.Run(() =>
         {
-            if (request.Source is not { IsPlaying: false }) _mixer.Play(recording, request, ear); // it may have been stopped meanwhile
+            if (Read(request.Clip!) is not { } recording) return;
+            Loop.OnMainThread(() =>
+            {
+                if (request.Source?.Stops == stops) _mixer.Play(recording, request, ear);
+            });
         });
     }
 

@@ -5,58 +5,67 @@ namespace Turf;
 /// <summary>A shader's name and the values it is given.</summary>
 public sealed class Material
 {
-    readonly Dictionary<string, float> _floats = [];
     readonly Dictionary<string, Vector4> _vectors = [];
     readonly Dictionary<string, Texture?> _textures = [];
-    readonly HashSet<string> _keywords = [];
+    readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
+    string _shader = "lit";
+    ShaderText? _text;
 
     public string Name = "";
-    public string Shader = "lit";
     public Color MainColor = Turf.Color.White;
     public Texture? MainTexture;
     public Vector2 TextureScale = Vector2.One, TextureOffset;
 
     public Material() { }
-    public Material(string shader) => Shader = shader;
+    public Material(string shader) => _shader = shader;
+
+    /// <summary>A name from content/shaders. Values stay when it is changed.</summary>
+    public string Shader
+    {
+        get => _shader;
+        set => (_text, _shader, Version) = (ShaderText.Named(value) ?? throw new FormatException($"there is no shader \"{value}\""), value, Version + 1);
+    }
+
+    internal ShaderText? Text => _text ??= ShaderText.Named(_shader);
 
     internal int Version { get; private set; }
-    internal IReadOnlyCollection<string> Keywords => _keywords;
+
+    /// <summary>Those that are on, with spaces between them.</summary>
+    internal string Keywords { get; private set; } = "";
 
     /// <summary>Keeps the name exactly.</summary>
     public Material Copy()
     {
         var copy = new Material(Shader) { Name = Name, MainColor = MainColor, MainTexture = MainTexture, TextureScale = TextureScale, TextureOffset = TextureOffset };
-        foreach (var (key, value) in _floats) copy._floats[key] = value;
         foreach (var (key, value) in _vectors) copy._vectors[key] = value;
         foreach (var (key, value) in _textures) copy._textures[key] = value;
-        copy._keywords.UnionWith(_keywords);
+        foreach (string keyword in _keywords) copy.Switch(keyword, true);
         return copy;
     }
 
-    public bool Has(string property) => _floats.ContainsKey(property) || _vectors.ContainsKey(property) || _textures.ContainsKey(property);
+    /// <summary>Whether its shader offers this input, set or not.</summary>
+    public bool Has(string property) => Text?.Inputs.ContainsKey(property) == true;
 
-    internal bool TryValue(string property, out Vector4 value)
-    {
-        if (_vectors.TryGetValue(property, out value)) return true;
-        bool known = _floats.TryGetValue(property, out float single);
-        value = new(single, 0, 0, 0);
-        return known;
-    }
+    /// <summary>Whether switching this keyword means anything to its shader.</summary>
+    public bool Declares(string keyword) => Text?.Keywords.Contains(keyword) == true;
 
-    public float Float(string property) => _floats.GetValueOrDefault(property);
-    public Vector4 Vector(string property) => _vectors.GetValueOrDefault(property);
+    /// <summary>As the shader gets it: the material's own value, else the one all shaders share, else the shader's default.</summary>
+    public Vector4 Vector(string property) =>
+        _vectors.TryGetValue(property, out var value) || ShaderValues.TryValue(property, out value) ? value : Text?.Inputs.GetValueOrDefault(property).Default ?? default;
+
+    public float Float(string property) => Vector(property).X;
     public Color Color(string property) => Vector(property) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
     public Texture? Texture(string property) => _textures.GetValueOrDefault(property);
     public bool IsOn(string keyword) => _keywords.Contains(keyword);
 
-    public void Set(string property, float value) { _floats[property] = value; Version++; }
+    public void Set(string property, float value) => Set(property, new Vector4(value, 0, 0, 0));
     public void Set(string property, Vector4 value) { _vectors[property] = value; Version++; }
-    public void Set(string property, Color value) { _vectors[property] = value; Version++; }
+    public void Set(string property, Color value) => Set(property, (Vector4)value);
     public void Set(string property, Texture? value) { _textures[property] = value; Version++; }
 
     public void Switch(string keyword, bool on)
     {
-        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword)) Version++;
+        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword)) (Keywords, Version) = (string.Join(' ', _keywords), Version + 1);
     }
 }
 

@@ -6,21 +6,20 @@ namespace Turf;
 public class MeshRenderer : Component
 {
     Material[]? _own;
+    Material[] _shared = [];
 
     public Mesh? Mesh;
-    public Material[] SharedMaterials = [];
     public bool CastsShadow = true;
+
+    /// <summary>New ones also replace the own copies.</summary>
+    [Authored] public Material[] SharedMaterials { get => _shared; set => (_shared, _own) = (value, null); }
 
     /// <summary>This renderer's own copies, made on first use, so that one figure never recolours another.</summary>
     public IReadOnlyList<Material> Materials => _own ??= [.. SharedMaterials.Select(material => material.Copy())];
 
     internal Material[] ShownMaterials => _own ?? SharedMaterials;
 
-    public void SetMaterials(params Material[] materials)
-    {
-        SharedMaterials = materials;
-        _own = null;
-    }
+    public void SetMaterials(params Material[] materials) => SharedMaterials = materials;
 
     protected override void Enabled() => Shown<MeshRenderer>.Add(this);
     protected override void Disabled() => Shown<MeshRenderer>.Drop(this);
@@ -60,9 +59,9 @@ public sealed class SkinnedRenderer : MeshRenderer
     }
 
     /// <summary>The mesh's places with the weighted shapes added.</summary>
-    internal Vector3[] ShapedPlaces(Mesh mesh)
+    internal void Shape(Mesh mesh, Span<Vector3> places)
     {
-        var places = (Vector3[])mesh.Places.Clone();
+        mesh.Places.CopyTo(places);
         for (int i = 0; i < mesh.Shapes.Count; i++)
         {
             float weight = Weight(i);
@@ -70,7 +69,6 @@ public sealed class SkinnedRenderer : MeshRenderer
             var (_, first, offsets) = mesh.Shapes[i];
             for (int k = 0; k < offsets.Length; k++) places[first + k] += offsets[k] * weight;
         }
-        return places;
     }
 
     /// <summary>From the bind pose to where each bone stands now. A missing bone follows the renderer itself.</summary>
@@ -98,8 +96,8 @@ public sealed class SkinnedRenderer : MeshRenderer
         {
             into.Places = new Vector3[mesh.Places.Length];
             into.Normals = new Vector3[mesh.Places.Length];
-            (into.TexturePlaces, into.Colors, into.Triangles) = (mesh.TexturePlaces, mesh.Colors, mesh.Triangles);
         }
+        (into.TexturePlaces, into.Colors, into.Triangles, into.Parts) = (mesh.TexturePlaces, mesh.Colors, mesh.Triangles, mesh.Parts);
         for (int i = 0; i < into.Places.Length; i++)
         {
             var (a, b, c, d) = mesh.Bones[i];
@@ -116,7 +114,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 public sealed class LodGroup : Component
 {
     public int ForcedLevel = -1;
-    public float Size = 1;
+    public float Size = 1; // larger keeps the finer meshes farther away
 
     public void ForceLevel(int level) => ForcedLevel = level;
 

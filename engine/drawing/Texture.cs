@@ -12,7 +12,7 @@ public class Texture(int width, int height, byte[]? pixels = null)
     public int Height { get; protected set; } = height;
 
     /// <summary>Null where nothing has been painted yet.</summary>
-    public byte[]? Pixels { get; private set; } = pixels;
+    public byte[]? Pixels { get; protected set; } = pixels;
 
     /// <summary>Grows with every change, so that the window knows when to upload.</summary>
     public int Version { get; protected set; }
@@ -52,7 +52,7 @@ public class Texture(int width, int height, byte[]? pixels = null)
     public SKImage ToImage()
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        return SKImage.FromPixelCopy(info, Flipped(Pixels ?? new byte[info.BytesSize], info.RowBytes));
+        return SKImage.FromPixelCopy(info, Flipped(Pixels?.ToArray() ?? new byte[info.BytesSize], info.RowBytes));
     }
 
     public byte[] ToPng()
@@ -62,14 +62,20 @@ public class Texture(int width, int height, byte[]? pixels = null)
         return file.ToArray();
     }
 
+    /// <summary>Turns the rows round where they are.</summary>
     static byte[] Flipped(byte[] pixels, int row)
     {
-        byte[] flipped = new byte[pixels.Length];
-        for (int i = 0; i < pixels.Length; i += row) Buffer.BlockCopy(pixels, i, flipped, pixels.Length - row - i, row);
-        return flipped;
+        byte[] spare = new byte[row];
+        for (int top = 0, bottom = pixels.Length - row; top < bottom; top += row, bottom -= row)
+        {
+            Buffer.BlockCopy(pixels, top, spare, 0, row);
+            Buffer.BlockCopy(pixels, bottom, pixels, top, row);
+            Buffer.BlockCopy(spare, 0, pixels, bottom, row);
+        }
+        return pixels;
     }
 
-    public void Write(byte[] pixels)
+    public virtual void Write(byte[] pixels)
     {
         if (pixels.Length != Width * Height * 4) throw new ArgumentException($"{Name}: {pixels.Length} bytes for {Width} x {Height} pixels");
         Pixels = pixels;
@@ -86,13 +92,27 @@ public sealed class RenderTexture(int width, int height, bool hasDepth = true) :
     internal void MarkDrawn() => Version++;
 
     /// <summary>Fills it at once.</summary>
-    public void Clear(Color color) => Screen.Window?.Clear(this, color);
+    public void Clear(Color color)
+    {
+        if (Screen.Window is { } window) window.Clear(this, color);
+        else Write(Painted(Width, Height, canvas => canvas.Clear(color.ToSkia())).Pixels!);
+    }
+
+    public override void Write(byte[] pixels)
+    {
+        base.Write(pixels);
+        if (Screen.Window is not { } window) return;
+        using var image = ToImage();
+        Pixels = null; // the card holds the truth
+        window.Clear(this, Color.Clear);
+        window.Paint(this, canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions()));
+    }
 
     /// <summary>Paints over what is there, from the top left. Without a window nothing happens.</summary>
     public void Paint(Action<SKCanvas> paint) => Screen.Window?.Paint(this, paint);
 
-    /// <summary>A copy in memory of what has been drawn; clear without a window.</summary>
-    public Texture ReadBack() => new(Width, Height, Screen.Window?.Read(this) ?? new byte[Width * Height * 4]) { Name = Name };
+    /// <summary>A copy in memory of what has been drawn; without a window, of what was written.</summary>
+    public Texture ReadBack() => new(Width, Height, Screen.Window?.Read(this) ?? Pixels?.ToArray() ?? new byte[Width * Height * 4]) { Name = Name };
 }
 
 /// <summary>A texture shown by the user interface: pivot in the centre, 100 pixels a unit.</summary>

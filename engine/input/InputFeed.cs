@@ -11,6 +11,7 @@ public static class InputFeed
     internal static readonly List<Gamepad> GamepadList = [];
 
     static readonly StringBuilder Typed = new();
+    static readonly bool[] Typing = new bool[Enum.GetValues<Key>().Length];
     static readonly List<(int Finger, Vector2 Position, bool IsDown)> Fingers = [];
     static Vector2 _pointer, _move;
     static float _wheel;
@@ -18,6 +19,9 @@ public static class InputFeed
 
     /// <summary>A real finger, not the primary button standing in for one.</summary>
     internal static bool HasFinger { get; private set; }
+
+    /// <summary>A text field keeps a key until it is let go, so that the Escape that leaves it doesn't also close the screen.</summary>
+    internal static bool IsTyping(Key key) => Typing[(int)key];
 
     /// <summary>Told once a frame while a key is held, or only on a change: both work.</summary>
     public static void Key(Key key, bool isHeld) => Keys.Set((int)key, isHeld);
@@ -72,6 +76,7 @@ public static class InputFeed
     internal static void Sample()
     {
         Keys.NextFrame();
+        for (int key = 0; key < Typing.Length; key++) Typing[key] = Keys.IsHeld(key) && ((Typing[key] && !Keys.WentDown(key)) || Ui.Selected is TextInput);
         SampleTouches();
         Buttons.NextFrame();
         foreach (var pad in GamepadList) pad.Buttons.NextFrame();

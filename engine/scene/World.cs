@@ -45,8 +45,8 @@ public static class World
     public static T? First<T>(bool alsoHidden = false) where T : class
     {
         foreach (var scene in Open)
-            foreach (var root in scene.Roots)
-                if (root.FirstBelow<T>(alsoHidden) is { } found) return found;
+            for (int i = 0; i < scene.Roots.Count; i++) // asked every frame while a singleton is missing
+                if (scene.Roots[i].FirstBelow<T>(alsoHidden) is { } found) return found;
         return null;
     }
 

@@ -21,9 +21,15 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => Clock.ExactRealTime < _endsAt - Overlap;
 
+    /// <summary>Grows with every stop, so that a clip that is still being read knows when it is too late.</summary>
+    internal int Stops { get; private set; }
+
+    /// <summary>From its beginning, in place of what is heard.</summary>
     public void Play()
     {
-        if (Clip != null) Start(Clip, Volume);
+        if (Clip == null) return;
+        if (IsPlaying) Stop();
+        Start(Clip, Volume);
     }
 
     /// <summary>Other clips of this source go on.</summary>
@@ -32,6 +38,7 @@ public sealed class SoundSource : Component
     public void Stop()
     {
         _endsAt = 0;
+        Stops++;
         Sound.Ask(new(null, 0, null, this, false));
     }
 

@@ -67,6 +67,7 @@ public static class Loop
     {
         MainThread.Claim();
         double game = Clock.Advance(realSeconds);
+        ShaderValues.Set("_UnscaledTime", Clock.RealTime);
 
         Enter(Phase.Devices);
         Raise(Devices);

@@ -35,10 +35,13 @@ public sealed class Canvas : Component
         get
         {
             for (int i = 1; i < Active.Count; i++) // nearly always sorted
-                for (int k = i; k > 0 && Active[k - 1].Order > Active[k].Order; k--) (Active[k - 1], Active[k]) = (Active[k], Active[k - 1]);
+                for (int k = i; k > 0 && Active[k - 1].Rank.CompareTo(Active[k].Rank) > 0; k--) (Active[k - 1], Active[k]) = (Active[k], Active[k - 1]);
             return Active;
         }
     }
+
+    /// <summary>What is drawn later is hit first.</summary>
+    (int Camera, int Own) Rank => (Mode == CanvasMode.Camera && Camera.IsPresent() ? Camera.Order : int.MaxValue, Order);
 
     /// <summary>The canvas that an object is painted on.</summary>
     public static Canvas? Of(SceneObject o)

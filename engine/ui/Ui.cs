@@ -52,7 +52,11 @@ public static class Ui
     public static bool Covers(Vector2 screen)
     {
         int layer = Layers.Number("UI");
-        return At(screen).Exists(element => element.Object.Layer == layer);
+        Top.Clear();
+        foreach (var canvas in Canvas.InOrder) Collect(canvas.Object, screen, Top, onlyTop: false);
+        foreach (var element in Top)
+            if (element.Object.Layer == layer) return true;
+        return false;
     }
 
     /// <summary>Whether the groups around an object let input through.</summary>

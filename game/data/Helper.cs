@@ -110,7 +110,7 @@ public static partial class Helper
 
     public static float CalculateGemPrice(int ovr) => MathF.Round(ovr * 2.7777777f);
 
-    public static bool IsPointerOverUIElement() => IsPointerOverUIElement(GetEventSystemRaycastResults());
+    public static bool IsPointerOverUIElement() => Ui.Covers(Input.Pointer);
 
     public static bool IsPointerOverUIElement(List<UiElement> hits)
     {

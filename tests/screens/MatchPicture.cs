@@ -111,6 +111,28 @@ static class MatchPicture
         Look(at + new Vector3(2, 2.6f, -9), at + new Vector3(2, 1, 0), 40);
     }
 
+    /// <summary>A lamp's cone on the grass, and in it a banner in a kit's pattern.</summary>
+    public static void Spot()
+    {
+        new SceneObject("Stadium").Add<StadiumLook>();
+        var lamp = new SceneObject("Lamp").Add<Light>(l => (l.Kind, l.Intensity, l.Range, l.SpotAngle) = (LightKind.Spot, 4, 40, 50));
+        lamp.Place.Position = new(58.5f, 7, 33);
+        lamp.Place.LookAt(new(58.5f, 0, 38));
+
+        var cloth = new Material("kit");
+        cloth.Set("_MaskTexture", Content.Resource<Texture>("kits/Stripes-FSFF"));
+        cloth.Set("_FirstColor", Color.Red);
+        var banner = new SceneObject("Banner").Add<MeshRenderer>(renderer => renderer.SetMaterials(cloth));
+        banner.Place.Position = new(57.5f, 0, 38);
+        banner.Mesh = new()
+        {
+            Places = [new(0, 0, 0), new(2, 0, 0), new(2, 2, 0), new(0, 2, 0)],
+            TexturePlaces = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            Triangles = [0, 1, 2, 0, 2, 3]
+        };
+        Look(new(58.5f, 5, 24), new(58.5f, 0, 38), 40);
+    }
+
     /// <summary>Score and running clock over the match.</summary>
     public static void ShowScore()
     {

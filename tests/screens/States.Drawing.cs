@@ -21,6 +21,7 @@ static partial class States
         ("footballers", () => { MatchPicture.Row(); Frames(30); }),
         ("hair", () => { MatchPicture.Heads(); Frames(30); }),
         ("kits", () => { MatchPicture.Lineup(); Frames(30); }),
+        ("spot-light", () => { MatchPicture.Spot(); Frames(5); }),
         ("portrait", MatchPicture.Portrait),
         ("videos", MatchPicture.Videos),
         ("speed", () => { SeeStadium(new(69, 17.5f, -28), new(76, 0, 36), 21); MatchPicture.ShowScore(); Speed(); })
@@ -55,17 +56,17 @@ static partial class States
         Frames(20); // the first ones compile
         double[] times = new double[200];
         var computing = Process.GetCurrentProcess().TotalProcessorTime;
-        long garbage = GC.GetAllocatedBytesForCurrentThread();
+        long[] garbage = new long[times.Length];
         for (int i = 0; i < times.Length; i++)
         {
-            long from = Stopwatch.GetTimestamp();
+            long from = Stopwatch.GetTimestamp(), made = GC.GetAllocatedBytesForCurrentThread();
             Frames(1);
             times[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+            garbage[i] = GC.GetAllocatedBytesForCurrentThread() - made;
         }
-        garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / times.Length;
         double shared = (Process.GetCurrentProcess().TotalProcessorTime - computing).TotalMilliseconds / times.Length;
         Array.Sort(times);
         Console.WriteLine($"{times.Average():F1} ms a frame ({1000 / times.Average():F0} a second), half of them under {times[100]:F1}, "
-            + $"the slowest twentieth over {times[190]:F1}; {shared:F0} ms of computing on all cores, {garbage} bytes of garbage");
+            + $"the slowest twentieth over {times[190]:F1}; {shared:F0} ms of computing on all cores, {garbage.Average():F0} bytes of garbage, none in {garbage.Count(bytes => bytes == 0)} of {garbage.Length} frames");
     }
 }

@@ -9,7 +9,7 @@ static partial class States
     [
         ("pieces-to-press", () => ShowScreen("PiecesToPress")),
         ("pieces-to-fill-in", () => ShowScreen("PiecesToFillIn")),
-        ("pieces-to-read", () => ShowScreen("PiecesToRead")),
+        ("pieces-to-read", () => { ShowScreen("PiecesToRead"); World.Find("Shine")!.Get<Picture>()!.Material!.Set("_ShineIntensity", 1f); Frames(1); }),
         ("pieces-on-stage", () => ShowScreen("PiecesOnStage")),
         ("tool-light", () => ShowScreen("LightBenchmark")),
         ("match-before", () => Announce()),

@@ -63,6 +63,16 @@ sealed class Arms(Move move)
         var lower = Reach(pose, arm, ball + behind * wristToMiddle - fingers * 0.06f, weight);
         var hand = Joints.Against(lower, Joints.Lay(-Vector3.UnitY, fingers, behind * side));
         pose[arm + 2] = Quaternion.Slerp(pose[arm + 2], hand, weight);
+        TurnForearmAlong(pose, arm + 1);
+    }
+
+    /// <summary>The forearm takes a share of the hand's turn about it, or the wrist would be wrung thin. The hand stays as it is.</summary>
+    static void TurnForearmAlong(Pose pose, BodyPart forearm)
+    {
+        var hand = pose[forearm + 1];
+        var share = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.75f * MathF.Sin(2 * MathF.Atan2(hand.Y, hand.W))); // no jump at half a turn
+        pose[forearm] *= share;
+        pose[forearm + 1] = Quaternion.Conjugate(share) * hand;
     }
 
     /// <summary>Brings the wrist to a place and returns how the forearm lies.</summary>

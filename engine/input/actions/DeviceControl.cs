@@ -28,14 +28,14 @@ sealed class DeviceControl
         string device = slash < 0 ? path : path[..slash], control = slash < 0 ? "" : path[(slash + 1)..];
         return device switch
         {
-            "<Keyboard>" when KeyOf(control) is not Turf.Key.None and var key => new("key " + key, player => Pressed(HasKeyboard(player) && Input.Held(key))),
+            "<Keyboard>" when KeyOf(control) is not Turf.Key.None and var key => new("key " + key, player => Pressed(Holds(player, key))),
             "<Mouse>" => Mouse(control),
             "<Touchscreen>" when control.EndsWith("press", StringComparison.Ordinal) => new("touch", static _ => Pressed(Input.Touches.Count > 0 && Input.Touches[0].Phase != TouchPhase.Ended)),
             "<Touchscreen>" => new("touch place", static _ => Input.Touches.Count > 0 ? Input.Touches[0].Position : default),
             "<Gamepad>" => Pad(control, isXbox: false),
             "<XInputController>" => Pad(control, isXbox: true),
-            "*" when control == "{Submit}" => new("submit", static player => Pressed((HasKeyboard(player) && (Input.Held(Turf.Key.Enter) || Input.Held(Turf.Key.NumpadEnter))) || AnyPad(player, PadButton.South))),
-            "*" when control == "{Cancel}" => new("cancel", static player => Pressed((HasKeyboard(player) && Input.Held(Turf.Key.Escape)) || AnyPad(player, PadButton.East))),
+            "*" when control == "{Submit}" => new("submit", static player => Pressed(Holds(player, Turf.Key.Enter) || Holds(player, Turf.Key.NumpadEnter) || AnyPad(player, PadButton.South))),
+            "*" when control == "{Cancel}" => new("cancel", static player => Pressed(Holds(player, Turf.Key.Escape) || AnyPad(player, PadButton.East))),
             _ => new(path, static _ => default)
         };
     }
@@ -74,7 +74,7 @@ sealed class DeviceControl
     static Vector2 Pressed(bool isHeld) => isHeld ? Vector2.UnitX : default;
 
     /// <summary>With several players the keyboard belongs to the first, and each has the gamepad of his place. A text field takes the keys.</summary>
-    static bool HasKeyboard(PlayerInput? player) => Ui.Selected is not TextInput && (player == null || player.Index == 0 || PlayerInput.All.Count < 2);
+    static bool Holds(PlayerInput? player, Key key) => Input.Held(key) && !InputFeed.IsTyping(key) && (player == null || player.Index == 0 || PlayerInput.All.Count < 2);
 
     static bool Plays(PlayerInput? player, Gamepad pad) => player == null || PlayerInput.All.Count < 2 || pad.Index == player.Index;
 

@@ -36,6 +36,8 @@ public sealed class InputMap
         IsEnabled = true;
         On.Add(this);
         foreach (var action in Actions) action.Begin();
+        foreach (var action in Actions)
+            if (action.ChecksAtStart && IsEnabled) action.Run();
     }
 
     public void Disable()

@@ -22,7 +22,7 @@ public sealed class KitPanel : Component
 
     public void Show()
     {
-        _isShowing = true;
+        _isShowing = true; // it must not come twice when it plays by itself
         Object.IsOn = true;
         Come();
         Get<KitSequencer>()?.Play();
@@ -49,13 +49,14 @@ public sealed class KitPanel : Component
     protected override void Disabled()
     {
         _moving?.Kill();
-        _moving = null;
+        (_moving, _isShowing) = (null, false);
         if (Get<UiRect>() is { } rect && rect.IsPresent()) Motion.Rest(rect);
     }
 
     void Come()
     {
         _moving?.Kill();
+        _isShowing = true;
         if (Get<UiRect>() is not { } rect) return;
         _moving = Motion.Slide(rect, isIn: true, From, Seconds).Then(() =>
         {

@@ -7,7 +7,7 @@ namespace Turf;
 static class UiLayout
 {
     static readonly List<IArranges> Active = [];
-    static readonly List<(int Depth, IArranges Item)> Turn = [];
+    static readonly List<(int Rank, IArranges Item)> Turn = [];
 
     public static void Join(IArranges item) => Active.Add(item);
     public static void Leave(IArranges item) => Active.Remove(item);
@@ -31,10 +31,10 @@ static class UiLayout
                 depth++;
                 isBelow |= at == below;
             }
-            if (isBelow) Turn.Add((depth, item));
+            if (isBelow) Turn.Add((depth * 3 + item switch { FitContent => 0, KeepAspect => 1, _ => 2 }, item)); // a group needs its own size first
         }
         if (Turn.Count == 0) return;
-        Turn.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        Turn.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         Arrange(Axis.X);
         Arrange(Axis.Y);
     }

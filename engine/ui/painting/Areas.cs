@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Turf;
 
 /// <summary>A few rectangles that together cover everything added. Touching ones become one.</summary>
-sealed class Areas(int most)
+/// <param name="mayOverlap">Two that cross stay apart where one around both would be larger than they are together.</param>
+sealed class Areas(int most, bool mayOverlap = false)
 {
     readonly List<SKRect> _list = [];
 
@@ -18,6 +19,7 @@ sealed class Areas(int most)
             if (_list[i].IntersectsWith(area))
             {
                 if (_list[i].Contains(area)) return;
+                if (mayOverlap && _list.Count < most && SizeOf(SKRect.Union(area, _list[i])) > SizeOf(area) + SizeOf(_list[i])) continue;
                 area = SKRect.Union(area, _list[i]);
                 _list.RemoveAt(i);
                 i = -1; // the larger area may touch others
@@ -31,4 +33,6 @@ sealed class Areas(int most)
         _list.RemoveAt(_list.Count - 1);
         Add(joined);
     }
+
+    static float SizeOf(SKRect area) => area.Width * area.Height;
 }

@@ -6,7 +6,7 @@ namespace Turf;
 /// <summary>A canvas as it was last painted. Each frame only the areas where something has changed are painted anew.</summary>
 sealed class CanvasLayer : IDisposable
 {
-    readonly Areas _changed = new(6), _covered = new(12);
+    readonly Areas _changed = new(6, mayOverlap: true), _covered = new(12);
     PaintList _list = new(), _last = new();
     SKSurface? _surface;
     GRRecordingContext? _context;

@@ -20,6 +20,7 @@ sealed class PaintList
     public readonly List<PaintItem> Items = [];
     public readonly List<PaintClip> Clips = [];
     public readonly List<SKRect> Bounds = []; // of each item on the screen
+    readonly SKRoundRect _round = new();
     float _screenHeight;
 
     public void Fill(Canvas canvas)
@@ -165,8 +166,8 @@ sealed class PaintList
         if (clip.Radius <= 0) canvas.ClipRect(clip.Box, antialias: true);
         else
         {
-            using var shape = new SKRoundRect(clip.Box, clip.Radius);
-            canvas.ClipRoundRect(shape, antialias: true);
+            _round.SetRect(clip.Box, clip.Radius, clip.Radius);
+            canvas.ClipRoundRect(_round, antialias: true);
         }
     }
 

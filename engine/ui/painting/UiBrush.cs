@@ -12,6 +12,11 @@ public sealed class UiBrush
 {
     readonly SKPaint _fill = new() { IsAntialias = true }, _stroke = new() { IsAntialias = true, IsStroke = true }, _picture = new() { IsAntialias = true };
 
+    readonly SKRoundRect _round = new();
+    readonly Kept<(string Name, SKRect Box), SKShader> _foils = new(static foil => UiLook.MakeFoil(foil.Name, foil.Box));
+    readonly Kept<(SKColor Color, SKBlendMode Mode), SKColorFilter> _tints = new(static tint => SKColorFilter.CreateBlendMode(tint.Color, tint.Mode));
+    readonly Kept<(SKColor First, SKColor Second), SKColorFilter> _masks = new(static colors => MaskFilter(colors.First, colors.Second));
+
     public SKCanvas Canvas { get; private set; } = null!;
 
     /// <summary>The element's rectangle.</summary>
@@ -44,9 +49,10 @@ public sealed class UiBrush
         Canvas.DrawPath(shape, _fill);
     }
 
-    public void Foil(SKRect box, string name, float radius = 0)
+    public void Foil(SKRect box, string name, float radius = 0) => Fill(box, _foils[(name, box)], radius);
+
+    public void Fill(SKRect box, SKShader shader, float radius = 0)
     {
-        using var shader = UiLook.MakeFoil(name, box);
         _fill.Color = Seen(SKColors.White);
         _fill.Shader = shader;
         Canvas.DrawRoundRect(box, radius, radius, _fill);
@@ -91,9 +97,8 @@ public sealed class UiBrush
         {
             if (part.Foil != null)
             {
-                using var shader = UiLook.MakeFoil(part.Foil, part.Path.Bounds);
                 _fill.Color = Seen(SKColors.White);
-                _fill.Shader = shader;
+                _fill.Shader = _foils[(part.Foil, part.Path.Bounds)];
                 Canvas.DrawPath(part.Path, _fill);
                 _fill.Shader = null;
             }
@@ -140,7 +145,7 @@ public sealed class UiBrush
     public void Picture(SKImage image, SKRect box, SKColor? tint = null)
     {
         var color = tint ?? SKColors.White;
-        using var filter = color.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate);
+        var filter = color.WithAlpha(255) == SKColors.White ? null : _tints[(color.WithAlpha(255), SKBlendMode.Modulate)];
         Picture(image, box, color.Alpha, filter);
     }
 
@@ -148,12 +153,13 @@ public sealed class UiBrush
     public void Silhouette(Texture texture, SKRect box, SKColor color)
     {
         if (UiImages.Of(texture) is not { } image) return;
-        using var filter = SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.SrcIn);
-        Picture(image, box, color.Alpha, filter);
+        Picture(image, box, color.Alpha, _tints[(color.WithAlpha(255), SKBlendMode.SrcIn)]);
     }
 
     /// <summary>A mask whose red, green and blue stand for two colours and white trim.</summary>
-    public void Mask(SKImage mask, SKRect box, SKColor first, SKColor second, byte alpha = 255)
+    public void Mask(SKImage mask, SKRect box, SKColor first, SKColor second, byte alpha = 255) => Picture(mask, box, alpha, _masks[(first, second)]);
+
+    static SKColorFilter MaskFilter(SKColor first, SKColor second)
     {
         float[] colors =
         [
@@ -162,15 +168,14 @@ public sealed class UiBrush
             first.Blue / 255f, second.Blue / 255f, 1, 0, 0,
             0, 0, 0, 1, 0
         ];
-        using var filter = SKColorFilter.CreateColorMatrix(colors);
-        Picture(mask, box, alpha, filter);
+        return SKColorFilter.CreateColorMatrix(colors);
     }
 
     void Picture(SKImage image, SKRect box, byte alpha, SKColorFilter? filter)
     {
         _picture.Color = Seen(SKColors.White.WithAlpha(alpha));
         _picture.ColorFilter = filter;
-        Canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), _picture);
+        Canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), box, UiImages.Sampling(image), _picture);
         _picture.ColorFilter = null;
     }
 
@@ -181,8 +186,8 @@ public sealed class UiBrush
         if (radius <= 0) Canvas.ClipRect(box, antialias: true);
         else
         {
-            using var shape = new SKRoundRect(box, radius);
-            Canvas.ClipRoundRect(shape, antialias: true);
+            _round.SetRect(box, radius, radius);
+            Canvas.ClipRoundRect(_round, antialias: true);
         }
     }
 

@@ -36,6 +36,9 @@ static class UiImages
         return entry.Image = UiPainter.OnCard?.Invoke(texture);
     }
 
+    /// <summary>Smaller versions of what a camera drew would have to be made anew in every frame.</summary>
+    public static SKSamplingOptions Sampling(SKImage image) => new(SKFilterMode.Linear, image.IsTextureBacked ? SKMipmapMode.None : SKMipmapMode.Nearest);
+
     public static SKImage? Of(Sprite sprite) => Of(sprite.Texture);
 
     /// <summary>In its own colours, or coloured by a material that takes a mask: kits and badges.</summary>
@@ -45,8 +48,11 @@ static class UiImages
         {
             if (Of(mask) is { } shape) brush.Mask(shape, box, material.Color("_FirstColor").ToSkia(), material.Color("_SecondColor").ToSkia(), tint.Alpha);
         }
-        else if (Of(texture) is { } image) brush.Picture(image, box, tint);
+        else if (Of(texture) is { } image && !FlatShader.Paint(brush, material, image, box, tint)) brush.Picture(image, box, tint);
     }
+
+    /// <summary>Changes with everything of a material that a picture shows.</summary>
+    public static int VersionOf(Material? material) => material == null ? 0 : HashCode.Combine(material.Version, material.MainColor, material.Texture(MaskTexture)?.Version);
 
     /// <summary>Texture rows count from the bottom, picture rows from the top.</summary>
     static SKImage FromRows(byte[] pixels, int width, int height)

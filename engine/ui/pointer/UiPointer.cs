@@ -30,7 +30,7 @@ static class UiPointer
         DropRefused();
         Hover();
         var moved = Input.PointerMove;
-        if (moved != default) Tell<ITakesMove>(_hit?.Object, static (taker, e) => taker.PointerMoved(e), EventFor(0));
+        if (moved != default && Taker<ITakesMove>(_hit?.Object) is { } under) TellOne<ITakesMove>(under, static (taker, e) => taker.PointerMoved(e), EventFor(0));
         if (Input.Wheel != 0) Tell<ITakesWheel>(_hit?.Object, static (taker, e) => taker.Wheeled(e), EventFor(0));
         foreach (var press in Presses)
         {
@@ -63,7 +63,8 @@ static class UiPointer
             var target = press.Down ?? press.Click ?? press.Drag;
             if (press.Event == null || target == null || (target.IsPresent() && target.IsOnInTree && Ui.TakesInput(target))) continue;
             if (target.IsPresent() && press.Down != null) TellOne<ITakesUp>(target, static (taker, e) => taker.PointerUp(e), EventFor(press.Button));
-            (press.Event, press.Down, press.Click, press.Drag) = (null, null, null, null);
+            if (press.IsDragging && press.Drag.IsPresent()) TellOne<ITakesDragEnd>(press.Drag, static (taker, e) => taker.DragEnded(e), EventFor(press.Button));
+            (press.Event, press.Down, press.Click, press.Drag, press.IsDragging) = (null, null, null, null, false);
             RepaintLooks(target);
         }
     }
@@ -98,7 +99,7 @@ static class UiPointer
         press.Down = Taker<ITakesDown>(_hit?.Object);
         press.Click = Taker<ITakesClick>(_hit?.Object);
         press.Drag = Taker<ITakesDrag>(_hit?.Object) ?? Taker<ITakesDragBegin>(_hit?.Object);
-        if (press.Button == 0) Ui.Selected = _hit?.Object.Above<ITakesSelection>() as UiElement;
+        if (press.Button == 0) Ui.Selected = Taker<ITakesSelection>(_hit?.Object)?.Get<ITakesSelection>() is UiElement element and not TextInput { Interactive: false } ? element : null;
         if (press.Click != null) RepaintLooks(press.Click);
         if (press.Down != null) TellOne<ITakesDown>(press.Down, static (taker, e) => taker.PointerDown(e), EventFor(press.Button));
     }
@@ -132,12 +133,12 @@ static class UiPointer
         if (isClick && click.IsPresent()) TellOne<ITakesClick>(click, static (taker, e) => taker.Clicked(e), e);
     }
 
-    /// <summary>The nearest object with a component that takes an event.</summary>
+    /// <summary>The nearest object with a component that takes an event; none when its group refuses input.</summary>
     static SceneObject? Taker<T>(SceneObject? at) where T : class
     {
         for (; at != null; at = at.Parent)
             foreach (var component in at.ComponentList)
-                if (component is T && component.IsActive) return at;
+                if (component is T && component.IsActive) return Ui.TakesInput(at) ? at : null;
         return null;
     }
 

@@ -11,9 +11,9 @@ public class Label : UiElement, IHasSize
     string _text = "", _alignment = "";
     bool _isLiteral, _wraps, _fits;
     float _size, _leading = Leading;
-    TextBlock? _block;
-    float _blockWidth;
-    TypeStyle _blockType;
+    TextBlock? _block, _unbroken, _fitted;
+    (float Width, TypeStyle Type, bool IsUpper) _setFor;
+    float _fittedWidth;
 
     /// <summary>A line wider than the rectangle loses words, then letters.</summary>
     [Authored] public bool Fits { get => _fits; set => SetAnew(ref _fits, value); }
@@ -53,7 +53,7 @@ public class Label : UiElement, IHasSize
     /// <summary>As it would stand without a rectangle, or at its width when it wraps.</summary>
     public Vector2 MeasuredSize => Measure(Block);
 
-    public float Preferred(Axis axis) => axis == Axis.X ? Measure(_wraps ? Unbroken() : Block).X : MeasuredSize.Y;
+    public float Preferred(Axis axis) => axis == Axis.X ? Measure(_wraps ? Unbroken : Block).X : MeasuredSize.Y;
 
     /// <summary>The id of the link under a screen point.</summary>
     public string? LinkAt(Vector2 screen)
@@ -82,14 +82,21 @@ public class Label : UiElement, IHasSize
     {
         get
         {
-            float width = _wraps ? Rect.ShownSize.X : float.PositiveInfinity;
-            if (_block == null || _blockWidth != width || _blockType != Type)
-                (_block, _blockWidth, _blockType) = (new(Look.IsUpper ? _text.ToUpperInvariant() : _text, _isLiteral, Type, width), width, Type);
+            var wanted = (Width: _wraps ? Rect.ShownSize.X : float.PositiveInfinity, Type, Look.IsUpper);
+            if (_block == null || _setFor != wanted) (_block, _unbroken, _fitted, _setFor) = (new(_text, _isLiteral, Type, wanted.Width, Look.IsUpper), null, null, wanted);
             return _block;
         }
     }
 
-    TextBlock Unbroken() => new(_text, _isLiteral, Type);
+    TextBlock Unbroken => Block.Lines.Count == 1 ? Block : _unbroken ??= new(_text, _isLiteral, Type, isUpper: Look.IsUpper);
+
+    TextBlock Fitted(float width)
+    {
+        if (_fitted != null && _fittedWidth == width) return _fitted;
+        string plain = _isLiteral ? _text : RichText.Plain(_text);
+        _fittedWidth = width;
+        return _fitted = new(Lettering.Fit(Look.IsUpper ? plain.ToUpperInvariant() : plain, Type, width), isLiteral: true, Type);
+    }
 
     Vector2 Measure(TextBlock block) => new(MathF.Ceiling(block.Width), MathF.Round(Type.Size * _leading * block.Lines.Count));
 
@@ -97,7 +104,7 @@ public class Label : UiElement, IHasSize
     {
         if (_text == "") return;
         var block = Block;
-        if (_fits && !_wraps && block.Width > brush.Box.Width) block = new(Lettering.Fit(_isLiteral ? _text : RichText.Plain(_text), Type, brush.Box.Width), true, Type);
+        if (_fits && !_wraps && block.Width > brush.Box.Width) block = Fitted(brush.Box.Width);
 
         var ink = Ink(brush, Look);
         float y = FirstBaseline(brush.Box, block);

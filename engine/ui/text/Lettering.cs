@@ -42,7 +42,7 @@ public static class Lettering
         }
 
         if (Set(text, style).Width <= width) return text;
-        while (text.Length > 1 && Set(text + "…", style).Width > width) text = text[..^1];
+        while (text.Length > 1 && Set(text + "…", style).Width > width) text = text[..^(char.IsLowSurrogate(text[^1]) ? 2 : 1)];
         return text + "…";
     }
 

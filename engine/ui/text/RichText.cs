@@ -1,4 +1,4 @@
-using SkiaSharp;
+using System.Globalization;
 
 namespace Turf;
 
@@ -67,13 +67,13 @@ sealed class TextBlock
     public float Width { get; private set; }
 
     /// <summary>Breaks between words where a width is given, and always at "\n".</summary>
-    public TextBlock(string text, bool isLiteral, TypeStyle type, float width = float.PositiveInfinity)
+    public TextBlock(string text, bool isLiteral, TypeStyle type, float width = float.PositiveInfinity, bool isUpper = false)
     {
         float x = 0;
-        foreach (var run in isLiteral ? [new TextRun(text, false, null, null)] : RichText.Read(text))
+        foreach (var run in isLiteral || !text.Contains('<') ? [new TextRun(text, false, null, null)] : RichText.Read(text))
         {
             var style = run.IsBold ? type.Bolder : type;
-            string[] paragraphs = run.Text.Split('\n');
+            string[] paragraphs = (isUpper ? run.Text.ToUpperInvariant() : run.Text).Split('\n');
             for (int i = 0; i < paragraphs.Length; i++)
             {
                 if (i > 0) NextLine(ref x);
@@ -97,7 +97,7 @@ sealed class TextBlock
                 text = text.TrimStart(' ');
                 continue;
             }
-            if (fits == 0) fits = text.IndexOf(' ') is > 0 and var word ? word : text.Length; // one word wider than the box
+            if (fits == 0) fits = FittingLetters(text, style, width); // one word wider than the box
 
             string part = text[..fits];
             float partWidth = Lettering.Width(part, style);
@@ -114,6 +114,20 @@ sealed class TextBlock
     {
         Lines.Add([]);
         x = 0;
+    }
+
+    /// <summary>At least one. A box without room yet breaks no words.</summary>
+    static int FittingLetters(string text, TypeStyle style, float width)
+    {
+        int fits = 0, word = text.IndexOf(' ') is > 0 and var space ? space : text.Length;
+        if (width < style.Size) return word;
+        while (fits < word)
+        {
+            int next = fits + StringInfo.GetNextTextElementLength(text, fits);
+            if (fits > 0 && Lettering.Width(text[..next], style) > width) break;
+            fits = next;
+        }
+        return fits;
     }
 
     /// <summary>How many characters, up to a space, stay within a width.</summary>

@@ -30,6 +30,9 @@ public class Button : Plate, ITakesClick
 
     protected override bool IsRefused => !_interactive;
 
+    /// <summary>For a sign that lies on it; fading it when refused is left to its own colour.</summary>
+    internal Tone InkNow => Look.In(StateNow(takesInput: true) & ~UiState.Disabled).Ink;
+
     internal Color TintNow => !_interactive ? Colors.Disabled
         : UiPointer.IsPressed(Object) ? Colors.Pressed
         : UiPointer.IsOver(Object) ? Colors.Hover

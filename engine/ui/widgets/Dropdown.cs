@@ -112,6 +112,7 @@ sealed class DropdownList : UiElement, ITakesClick, ITakesMove, ITakesWheel
     protected internal override void Paint(UiBrush brush)
     {
         var (box, on, type) = (ListBox(), brush.On.Ground.Surface("board"), UiLook.Type("label"));
+        _first = Math.Min(_first, Owner.Options.Count - Rows); // options may go while the list is open
         brush.Fill(box, on.Fill, 12);
         for (int i = 0; i < Rows; i++)
         {

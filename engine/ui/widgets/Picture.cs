@@ -9,11 +9,15 @@ public class Picture : UiElement
 {
     Sprite? _sprite, _override;
     Material? _material;
+    string _sign = "";
     FillWay _fill;
     float _amount = 1, _corner;
     bool _keepsAspect, _hidesEmpty;
 
     [Authored] public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
+
+    /// <summary>One of content/ui/icons.xml in place of a sprite, in the ink of the button below it, tinted by the colour.</summary>
+    [Authored] public string Sign { get => _sign; set => Change(ref _sign, value == "" || UiLook.Icon(value) != null ? value : throw new FormatException($"there is no icon \"{value}\"")); }
 
     /// <summary>Shown instead of the sprite, such as a downloaded picture.</summary>
     public Sprite? Override { get => _override; set => Change(ref _override, value); }
@@ -31,11 +35,11 @@ public class Picture : UiElement
 
     internal Sprite? Shown => _override ?? _sprite;
 
-    protected internal override int ContentVersion => HashCode.Combine(Shown?.Texture.Version ?? 0, _material?.Version ?? 0, Get<Button>()?.LookVersion ?? 0);
+    protected internal override int ContentVersion => HashCode.Combine(Shown?.Texture.Version ?? 0, UiImages.VersionOf(_material), (_sign == "" ? Get<Button>() : Object.Above<Button>())?.LookVersion);
 
     protected internal override void Paint(UiBrush brush)
     {
-        if (_hidesEmpty && Shown == null && _material == null) return;
+        if (_hidesEmpty && Shown == null && _material == null && _sign == "") return;
         var tint = Color;
         if (Get<Button>() is { } button) tint = Times(tint, button.TintNow);
         if (_material != null) tint = Times(tint, _material.MainColor);
@@ -44,11 +48,18 @@ public class Picture : UiElement
         bool isCut = Cut(brush, box);
         if (_corner > 0) brush.Within(box, _corner);
         if (Shown is { } sprite) PaintSprite(brush, sprite, box, tint.ToSkia());
+        else if (_sign != "") PaintSign(brush, box, tint);
         else if (_material?.Texture(UiImages.MaskTexture) is { } mask) UiImages.Paint(brush, mask, _material, box, tint.ToSkia());
-        else if (HasColor || Style == "") brush.Fill(box, tint.ToSkia());
-        else brush.Piece(box, Look);
+        else if (!HasColor && Style != "") brush.Piece(box, Look);
+        else if (!FlatShader.Paint(brush, _material, null, box, tint.ToSkia())) brush.Fill(box, tint.ToSkia());
         if (_corner > 0) brush.EndWithin();
         if (isCut) brush.EndWithin();
+    }
+
+    void PaintSign(UiBrush brush, SKRect box, Color tint)
+    {
+        SKColorF ink = Object.Above<Button>()?.InkNow.On(brush.On) ?? brush.On.Text;
+        brush.Sign(_sign, box.MidX, box.MidY, Math.Min(box.Width, box.Height), Times(tint, new(ink.Red, ink.Green, ink.Blue, ink.Alpha)).ToSkia());
     }
 
     void PaintSprite(UiBrush brush, Sprite sprite, SKRect box, SKColor tint)
@@ -106,7 +117,7 @@ public sealed class TextureView : UiElement
     /// <summary>Without a texture it shows nothing instead of its colour.</summary>
     public bool HidesEmpty;
 
-    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, _material?.Version ?? 0);
+    protected internal override int ContentVersion => HashCode.Combine(_texture?.Version ?? 0, UiImages.VersionOf(_material));
 
     protected internal override void Paint(UiBrush brush)
     {

@@ -30,10 +30,11 @@ public sealed class RunningText : UiElement
         }
     }
 
-    public void Add(string message)
+    /// <param name="isLiteral">Typed by a user: tags are shown as written.</param>
+    public void Add(string message, bool isLiteral = false)
     {
         if (IsEmpty && Object != null) _shift = -Rect.ShownSize.X; // comes in from the right
-        _messages.Add((message, new(message, isLiteral: false, Look.Type)));
+        _messages.Add((message, new(message, isLiteral, Look.Type)));
         Repaint();
     }
 

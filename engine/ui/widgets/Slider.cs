@@ -11,8 +11,8 @@ public class Slider : Control<float>, ITakesDown, ITakesDrag
 
     float _minimum, _maximum = 1;
 
-    [Authored] public float Minimum { get => _minimum; set => Change(ref _minimum, value); }
-    [Authored] public float Maximum { get => _maximum; set => Change(ref _maximum, value); }
+    [Authored] public float Minimum { get => _minimum; set => SetLimit(ref _minimum, value); }
+    [Authored] public float Maximum { get => _maximum; set => SetLimit(ref _maximum, value); }
 
     public bool WholeNumbers;
 
@@ -32,6 +32,11 @@ public class Slider : Control<float>, ITakesDown, ITakesDrag
     {
         value = Math.Clamp(value, _minimum, MathF.Max(_minimum, _maximum));
         return WholeNumbers ? MathF.Round(value) : value;
+    }
+
+    void SetLimit(ref float limit, float value)
+    {
+        if (Change(ref limit, value)) Value = Value; // into the new limits
     }
 
     // A subclass may run these and add its own.

@@ -64,9 +64,15 @@ public class TextInput : UiElement, ITakesDown, ITakesSelection
         Rect.FromScreen(e.Position, out var own);
         float x = own.X + Rect.ShownSize.X * Rect.Pivot.X - Pad + _shift;
         _caret = _anchor = 0;
-        while (_caret < _text.Length && Lettering.Width(Seen[..(_caret + 1)], Look.Type) - 6 < x) _caret++;
+        while (_caret < _text.Length && Lettering.Width(Seen[..(_caret + Step(1))], Look.Type) - 6 < x) _caret += Step(1);
         _anchor = _caret;
         Repaint();
+    }
+
+    /// <summary>A field that nobody sees must not keep the keys.</summary>
+    protected override void Disabled()
+    {
+        if (IsFocused) Ui.Selected = null;
     }
 
     protected override void EachFrame()
@@ -76,8 +82,8 @@ public class TextInput : UiElement, ITakesDown, ITakesSelection
         _blink += Clock.RealFrameTime;
         if (isShown != _blink % 1 < 0.6f) Repaint();
 
-        if (IsControlHeld) Shortcuts();
-        else if (Input.Typed != "") Insert(Input.Typed);
+        if (Input.Typed != "") Insert(Input.Typed); // some layouts type signs with what counts as Control and Alt
+        else if (IsControlHeld) Shortcuts();
         if (Repeats(Key.Backspace)) Erase(-1);
         if (Repeats(Key.Delete)) Erase(1);
         if (Repeats(Key.Left)) Move(_caret - Step(-1));

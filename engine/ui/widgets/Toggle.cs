@@ -29,16 +29,16 @@ public class Toggle : Control<bool>, ITakesClick
         base.Shown(isQuiet);
         _spot.MoveTo(this, Value ? 1 : 0);
         if (!Value || Object == null || GroupNow is not { } group) return;
-        foreach (var other in group.Members)
+        foreach (var other in Shown<Toggle>.All.ToArray()) // a listener may hide or add some
         {
-            if (other == this || !other.Value) continue;
+            if (other == this || !other.Value || other.GroupNow != group) continue;
             if (isQuiet) other.SetQuietly(false);
             else other.Value = false;
         }
     }
 
-    protected override void Enabled() => GroupNow?.Members.Add(this);
-    protected override void Disabled() => GroupNow?.Members.Remove(this);
+    protected override void Enabled() => Shown<Toggle>.Add(this);
+    protected override void Disabled() => Shown<Toggle>.Drop(this);
 
     protected override UiState StateNow(bool takesInput) => base.StateNow(takesInput) | (Value ? UiState.Chosen : UiState.Normal);
 
@@ -88,6 +88,4 @@ public sealed class ToggleGroup : Component
 {
     /// <summary>A click may also turn the last one off; code always may.</summary>
     public bool AllowsNone;
-
-    internal readonly List<Toggle> Members = [];
 }

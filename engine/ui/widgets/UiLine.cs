@@ -21,6 +21,7 @@ public sealed class UiLine : UiElement
     public void Clear()
     {
         _points.Clear();
+        (_startWay, _endWay) = (default, default);
         Repaint();
     }
 
@@ -46,11 +47,15 @@ public sealed class UiLine : UiElement
         Repaint();
     }
 
+    protected internal override int ContentVersion => HashCode.Combine(Thickness, Arrow);
+
     protected internal override SKRect Painted(SKRect box)
     {
         if (_points.Count == 0) return box;
-        using var path = MakePath(box);
-        return SKRect.Inflate(path.TightBounds, Thickness + Arrow, Thickness + Arrow);
+        Vector2 first = _points[0] + _startWay, last = _points[^1] + _endWay, low = Vector2.Min(first, last), high = Vector2.Max(first, last);
+        foreach (var point in _points) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        var (from, to) = (InBox(low, box), InBox(high, box));
+        return SKRect.Inflate(new(from.X, to.Y, to.X, from.Y), Thickness + Arrow, Thickness + Arrow);
     }
 
     protected internal override void Paint(UiBrush brush)
@@ -63,6 +68,7 @@ public sealed class UiLine : UiElement
 
         var tip = InBox(_points[^1], brush.Box);
         var from = _points.Count == 2 && _endWay != default ? InBox(_points[^1] + _endWay, brush.Box) : InBox(_points[^2], brush.Box);
+        if (from == tip) return;
         var way = Vector2.Normalize(new(tip.X - from.X, tip.Y - from.Y));
         var aside = new Vector2(-way.Y, way.X) * Arrow * 0.55f;
         using var head = new SKPathBuilder();

@@ -9,7 +9,7 @@ public sealed class TeamLogoMaterial : SerializedSingletonScriptable<TeamLogoMat
     public const string MASK_TEXTURE = "_MaskTexture", MASK_COLOR_1 = "_FirstColor", MASK_COLOR_2 = "_SecondColor";
 
     public Material mainMaterial = new("badge");
-    public Material ScoreboardMaterial = new("scorebar");
+    public Material ScoreboardMaterial = new("badge");
 
     /// <summary>The score bar's stripe: the second colour between two fields of the first.</summary>
     static readonly Lazy<Texture> Stripe = new(() => Texture.Painted(4, 12, canvas =>
@@ -33,7 +33,7 @@ public sealed class TeamLogoMaterial : SerializedSingletonScriptable<TeamLogoMat
     public Task<Material> GetScoreboardMaterial(Color color1, Color color2)
     {
         var material = ScoreboardMaterial.Copy();
-        if (!material.Has(MASK_TEXTURE)) material.Set(MASK_TEXTURE, Stripe.Value);
+        if (material.Texture(MASK_TEXTURE) == null) material.Set(MASK_TEXTURE, Stripe.Value);
         material.Set(MASK_COLOR_1, color1);
         material.Set(MASK_COLOR_2, color2);
         return Task.FromResult(material);

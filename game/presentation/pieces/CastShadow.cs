@@ -26,15 +26,20 @@ public sealed class CastShadow : UiElement
 
     protected override int ContentVersion => _texture?.Version ?? 0;
 
-    protected override SKRect Painted(SKRect box) => new(box.Left - box.Height, box.Top, box.Right + box.Height, box.Bottom);
+    protected override SKRect Painted(SKRect box) => Lying(box).MapRect(box);
+
+    SKMatrix Lying(SKRect box)
+    {
+        float feet = box.Top + box.Height * Feet;
+        return new(1, -Aside, Aside * feet, 0, Back, feet - Back * feet, 0, 0, 1);
+    }
 
     protected override void Paint(UiBrush brush)
     {
         if (_texture == null) return;
         var box = brush.Box;
-        float feet = box.Top + box.Height * Feet;
         brush.Canvas.Save();
-        brush.Canvas.Concat(new SKMatrix(1, -Aside, Aside * feet, 0, Back, feet - Back * feet, 0, 0, 1));
+        brush.Canvas.Concat(Lying(box));
         brush.Silhouette(_texture, box, UiLook.Color("ink").WithAlpha(110));
         brush.Canvas.Restore();
     }

@@ -11,16 +11,25 @@ public sealed class CentreCircle : UiElement
 
     static readonly StageGround Seen = new(); // as the stage is seen without a camera
 
+    SKPath? _halfway, _ring;
+    SKRect _shapedFor;
+
     protected override void Paint(UiBrush brush)
     {
         var (box, line) = (brush.Box, UiLook.Color("line"));
         brush.Fill(new SKRect(box.MidX - 3, box.Top, box.MidX + 3, Seen.At(box, 0, Wall).Y), line);
-        using var halfway = Shape(Seen.At(box, -HalfLine, Wall), Seen.At(box, HalfLine, Wall), Seen.At(box, HalfLine, Front), Seen.At(box, -HalfLine, Front));
-        brush.Fill(halfway, line);
+        if (_ring == null || _shapedFor != box) Reshape(box);
+        brush.Fill(_halfway!, line);
+        brush.Fill(_ring!, line);
+    }
+
+    void Reshape(SKRect box)
+    {
+        _shapedFor = box;
+        _halfway = Shape(Seen.At(box, -HalfLine, Wall), Seen.At(box, HalfLine, Wall), Seen.At(box, HalfLine, Front), Seen.At(box, -HalfLine, Front));
         using var outer = Circle(box, Radius);
         using var inner = Circle(box, Radius - LineWidth);
-        using var ring = outer.Op(inner, SKPathOp.Difference);
-        brush.Fill(ring, line);
+        _ring = outer.Op(inner, SKPathOp.Difference);
     }
 
     static SKPath Circle(SKRect box, float radius)

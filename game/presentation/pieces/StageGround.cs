@@ -13,6 +13,8 @@ public sealed class StageGround : UiElement
     const float Band = 1.5f, Width = 24; // m
 
     string _poster = "";
+    SKPath? _bands;
+    (SKRect Box, int View, Vector3 Middle, float ToWall) _bandsFor;
 
     /// <summary>Draws the figures that stand here. Without one the ground is seen as from the lobby's.</summary>
     public Camera? Camera;
@@ -74,12 +76,21 @@ public sealed class StageGround : UiElement
         }
 
         brush.Fill(box with { Top = wall }, on["ground"]);
+        brush.Fill(Bands(box), on["band"]);
+    }
+
+    /// <summary>Kept, because the ground is painted again wherever a figure moves on it.</summary>
+    SKPath Bands(SKRect box)
+    {
+        if (_bands != null && _bandsFor == (box, ContentVersion, Middle, ToWall)) return _bands;
+        _bandsFor = (box, ContentVersion, Middle, ToWall);
+        _bands?.Dispose();
+
         float front = NearestInView(box);
+        using var path = new SKPathBuilder();
         for (float x = -Width; x < Width; x += Band * 2)
-        {
-            using var strip = Strip(At(box, x, -ToWall), At(box, x + Band, -ToWall), At(box, x + Band, front), At(box, x, front));
-            brush.Fill(strip, on["band"]);
-        }
+            path.AddPoly([At(box, x, -ToWall), At(box, x + Band, -ToWall), At(box, x + Band, front), At(box, x, front)], true);
+        return _bands = path.Detach();
     }
 
     /// <summary>Ground nearer than this lies below the picture.</summary>
@@ -88,14 +99,5 @@ public sealed class StageGround : UiElement
         float near = 0;
         while (near < 30 && At(box, 0, near).Y < box.Bottom) near += 0.5f;
         return near;
-    }
-
-    static SKPath Strip(params Vector2[] corners)
-    {
-        using var path = new SKPathBuilder();
-        path.MoveTo(corners[0].X, corners[0].Y);
-        foreach (var corner in corners[1..]) path.LineTo(corner.X, corner.Y);
-        path.Close();
-        return path.Detach();
     }
 }

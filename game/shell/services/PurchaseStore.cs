@@ -8,7 +8,7 @@ public interface IPurchaseListener
     void OnInitialized(PurchaseStore store);
     void OnInitializeFailed(string reason);
 
-    /// <summary>Hand out what was bought.</summary>
+    /// <summary>Hand out what was bought. Returning completes the purchase: it is used up and can be bought again.</summary>
     void ProcessPurchase(string productId);
     void OnPurchaseFailed(string productId, string reason);
 }

@@ -1,13 +1,24 @@
 namespace Touchline;
 
-/// <summary>What a provider vouches for: an address and the token that proves it to the master server.</summary>
-public sealed record SocialAccount(string Email, string Name, string IdentityToken);
+/// <summary>What a provider vouches for: its id of the user, his address unless he keeps it back, and the token that proves both.</summary>
+public sealed record SocialAccount(string UserId, string? Email, string IdentityToken)
+{
+    /// <summary>Fit for the log.</summary>
+    public override string ToString() => UserId;
+}
 
-/// <summary>Signs in through another service. Without one that is set up the answer is none.</summary>
+public enum SocialOutcome { SignedIn, Canceled, Failed, NotConfigured }
+
+/// <summary>An account when the user is signed in, an error text when it failed.</summary>
+public sealed record SocialAnswer(SocialOutcome Outcome, SocialAccount? Account = null, string Error = "");
+
+/// <summary>Signs in through another service; each provider has one.</summary>
 public interface ISocialSignIn
 {
     bool IsConfigured { get; }
-    Task<SocialAccount?> SignInAsync();
+
+    Task<SocialAnswer> SignInAsync();
+
     void SignOut();
 }
 
@@ -15,6 +26,8 @@ public interface ISocialSignIn
 public sealed class NoSocialSignIn : ISocialSignIn
 {
     public bool IsConfigured => false;
-    public Task<SocialAccount?> SignInAsync() => Task.FromResult<SocialAccount?>(null);
+
+    public Task<SocialAnswer> SignInAsync() => Task.FromResult(new SocialAnswer(SocialOutcome.NotConfigured));
+
     public void SignOut() { }
 }

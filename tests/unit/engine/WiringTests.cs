@@ -98,6 +98,7 @@ public class WiringTests
     [InlineData("""<Lump />""", "no component \"Lump\"")]
     [InlineData("""<Lamp><on event="Flashed" call="#.Jump" /></Lamp>""", "no operation \"Jump\"")]
     [InlineData("""<Lamp><on event="Burnt" call="#.Hear" /></Lamp>""", "no event \"Burnt\"")]
+    [InlineData("""<Decal><Material shader="moon" /></Decal>""", "no shader \"moon\"")]
     [InlineData("""<object layer="Moon" />""", "no layer \"Moon\"")]
     [InlineData("""<object tag="Moon" />""", "no tag \"Moon\"")]
     [InlineData("""<use template="templates/none" />""", "no template \"templates/none\"")]

@@ -50,6 +50,7 @@ public sealed class InputTests
         _performed.Clear();
 
         _player.CurrentMap = "MatchEngine";
+        Assert.Single(_performed);
         _scene.Step(0.1f);
         Assert.Equal(["Tackle 1"], _performed); // the others wait for a new press
     }
@@ -78,6 +79,24 @@ public sealed class InputTests
         InputFeed.PadButton(0, PadButton.South, true);
         _scene.Step();
         Assert.Contains("Pass 1", _performed);
+    }
+
+    [Fact]
+    public void A_text_field_keeps_the_keys_only_while_it_is_written_in()
+    {
+        _scene.LoadScreen("<object name='Name'><TextInput/></object>");
+        var field = TestScene.Find<TextInput>("Name");
+        field.Focus();
+        Hold(Key.Escape);
+        _scene.Step(0.1f);
+        Hold(Key.Escape, false);
+        Assert.False(field.IsFocused);
+        Assert.Empty(_performed);
+
+        field.Focus();
+        field.Object.IsOn = false;
+        Hold(Key.Escape);
+        Assert.Contains("Pause 1", _performed);
     }
 
     [Fact]

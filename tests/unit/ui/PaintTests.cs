@@ -72,6 +72,23 @@ public sealed class PaintTests
     }
 
     [Theory]
+    [InlineData("#FF0000", "_FlashAmount", 0, "#FFFF0000", "#FFFF0000")]
+    [InlineData("#FF0000", "_FlashAmount", 1, "#FFFFFFFF", "#FFFFFFFF")]
+    [InlineData("#FF0000", "_ShineIntensity", 1, "#FFFF0000", "#FFFFCCCC")]
+    [InlineData("#FFFFFF00", "_FlashAmount", 0, "#00000000", "#00000000")] // lies over a card
+    public void A_shine_lights_its_picture(string color, string input, float value, string corner, string middle)
+    {
+        _scene.LoadScreen($"<object name='Card' left='100' top='100' width='200' height='200'><Picture color='{color}'><Material shader='shine'/></Picture></object>");
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+        UiPainter.Paint(surface.Canvas, Screen.Size);
+
+        TestScene.Find<Picture>("Card").Material!.Set(input, value);
+        UiPainter.Paint(surface.Canvas, Screen.Size);
+
+        Assert.Equal((SKColor.Parse(corner), SKColor.Parse(middle)), (Pixel(surface, 105, 105), Pixel(surface, 200, 200)));
+    }
+
+    [Theory]
     [InlineData("PiecesToPress")]
     [InlineData("PiecesToFillIn")]
     [InlineData("PiecesToRead")]

@@ -68,8 +68,18 @@ public sealed class PointerTests
         _scene.Press();
         TestScene.Find<UiGroup>("Panel").Interactive = false;
         _scene.Release();
+        _scene.Click(50, 50);
 
         Assert.Equal(["Ok enter", "Ok down", "Ok up"], _told);
+    }
+
+    [Fact]
+    public void An_overlay_is_hit_before_a_canvas_that_a_camera_draws()
+    {
+        _scene.Load("<scene><object name='Over'><Canvas/><Plate/></object><object name='Under'><Camera/><Canvas mode='Camera' camera='#' order='5'/><Plate/></object></scene>");
+        _scene.Step();
+
+        Assert.Equal(["Over", "Under"], Ui.At(Screen.Size / 2).Select(element => element.Object.Name));
     }
 
     [Fact]

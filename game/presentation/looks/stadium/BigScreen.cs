@@ -22,8 +22,10 @@ public sealed class BigScreen : Component
         var now = (played?.ScoreTeam1 ?? 0, played?.ScoreTeam2 ?? 0, (int)match.minutes, IsGoal: ShaderValues.Float("_NetsFactor") > 0.5f);
         if (now == _shown) return;
         _shown = now;
-        _picture.Paint(canvas => Paint(canvas, home, away));
+        Show(home, away);
     }
+
+    void Show(TeamEntry home, TeamEntry away) => _picture.Paint(canvas => Paint(canvas, home, away));
 
     void Paint(SKCanvas canvas, TeamEntry home, TeamEntry away)
     {

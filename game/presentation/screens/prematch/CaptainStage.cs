@@ -64,6 +64,7 @@ public sealed class CaptainStage : Component
 
     static void Aim(Camera camera, TeamVisual half)
     {
+        half.texturePlayer.Rect.LayoutNow(); // its width follows the screen's height
         var room = half.texturePlayer.Rect.ShownSize;
         var picture = camera.Target = new((int)room.X, (int)room.Y);
         half.texturePlayer.Texture = half.shadow.Texture = picture;
