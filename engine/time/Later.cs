@@ -7,10 +7,13 @@ public sealed class Pending
     internal float Period; // 0: once
     internal bool OnGameTime;
     internal long Number;
+    internal long FirstFrame; // in which it may come
     internal Component? Owner;
     internal Action? Action;
 
     public bool IsPending => Action != null;
+
+    internal double Overdue => (OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) - Due;
 
     public void Cancel() => Action = null;
 }
@@ -20,7 +23,6 @@ public static class Later
 {
     static readonly List<Pending> Calls = [];
     static readonly List<Pending> DueNow = [];
-    static readonly List<TaskCompletionSource> NextFrames = [];
     static long _number;
 
     /// <summary>Real time unless game time is asked for. Dropped when the owner is gone.</summary>
@@ -41,6 +43,7 @@ public static class Later
         var call = new Pending
         {
             Due = (gameTime ? Clock.ExactGameTime : Clock.ExactRealTime) + seconds,
+            FirstFrame = Loop.Phase == Phase.Waits ? Clock.Frame + 1 : Clock.Frame,
             Period = period, OnGameTime = gameTime, Number = _number++, Owner = owner, Action = action
         };
         Calls.Add(call);
@@ -51,32 +54,19 @@ public static class Later
     internal static Task AsTask(float seconds, bool gameTime)
     {
         var done = new TaskCompletionSource();
-        Call(seconds, done.SetResult, gameTime: gameTime);
-        return done.Task;
-    }
-
-    internal static Task NextFrame()
-    {
-        var done = new TaskCompletionSource();
-        NextFrames.Add(done);
+        Call(seconds, done.SetResult, gameTime: gameTime).FirstFrame = Clock.Frame + 1;
         return done.Task;
     }
 
     /// <summary>In order of time, then of creation. Calls made meanwhile wait for the next frame.</summary>
     internal static void RunDue()
     {
-        if (NextFrames.Count > 0)
-        {
-            var waiting = NextFrames.ToArray();
-            NextFrames.Clear();
-            foreach (var done in waiting) done.SetResult();
-        }
         if (Calls.Count == 0) return;
 
         DueNow.Clear();
         foreach (var call in Calls)
-            if (call.Action != null && (call.OnGameTime ? Clock.ExactGameTime : Clock.ExactRealTime) >= call.Due - Clock.Rounding) DueNow.Add(call);
-        if (DueNow.Count > 1) DueNow.Sort(static (a, b) => a.Due != b.Due ? a.Due.CompareTo(b.Due) : a.Number.CompareTo(b.Number));
+            if (call.Action != null && call.FirstFrame <= Clock.Frame && call.Overdue >= -Clock.Rounding) DueNow.Add(call);
+        if (DueNow.Count > 1) DueNow.Sort(static (a, b) => a.Overdue != b.Overdue ? b.Overdue.CompareTo(a.Overdue) : a.Number.CompareTo(b.Number));
         foreach (var call in DueNow) Run(call);
         Calls.RemoveAll(static call => call.Action == null);
     }
@@ -91,15 +81,11 @@ public static class Later
             return;
         }
 
-        if (call.Period > 0) call.Due += call.Period;
+        if (call.Period > 0) call.Due += call.Period * (1 + Math.Floor(Math.Max(0, call.Overdue) / call.Period)); // missed beats are gone
         else call.Cancel();
         try { action(); }
         catch (Exception e) { Log.Error($"A delayed call{(call.Owner is { } of ? $" of {of}" : "")} failed", e); }
     }
 
-    internal static void Clear()
-    {
-        Calls.Clear();
-        NextFrames.Clear();
-    }
+    internal static void Clear() => Calls.Clear();
 }

@@ -12,16 +12,16 @@ public static class Tween
 
     public static Tweening Value(float from, float to, float seconds, Action<float> set, Ease ease = Ease.QuadOut, float delay = 0, Component? target = null)
     {
-        var tween = new Tweening(seconds, delay, ease, target, share => set(from + (to - from) * share));
+        var tween = new Tweening(seconds, delay, ease, target, share => set(share == 1 ? to : from + (to - from) * share));
         Running.Add(tween);
         return tween;
     }
 
     public static Tweening Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set, Ease ease = Ease.QuadOut, float delay = 0, Component? target = null) =>
-        Value(0, 1, seconds, share => set(from + (to - from) * share), ease, delay, target);
+        Value(0, 1, seconds, share => set(share == 1 ? to : from + (to - from) * share), ease, delay, target);
 
     public static Tweening Value(Vector2 from, Vector2 to, float seconds, Action<Vector2> set, Ease ease = Ease.QuadOut, float delay = 0, Component? target = null) =>
-        Value(0, 1, seconds, share => set(from + (to - from) * share), ease, delay, target);
+        Value(0, 1, seconds, share => set(share == 1 ? to : from + (to - from) * share), ease, delay, target);
 
     public static float Eased(Ease ease, float t) => ease switch
     {
@@ -53,6 +53,7 @@ public sealed class Tweening
     readonly Ease _ease;
     readonly Component? _target;
     readonly Action<float> _set;
+    readonly long _firstFrame = Clock.Frame; // its time had passed before the tween began
     Action? _done;
     float _time;
 
@@ -84,9 +85,9 @@ public sealed class Tweening
             return;
         }
 
-        _time += seconds;
+        if (Clock.Frame > _firstFrame) _time += seconds;
         if (_time < 0) return;
-        IsOver = _time >= _seconds;
+        IsOver = _time >= _seconds - Clock.Rounding;
         try
         {
             _set(IsOver ? 1 : Tween.Eased(_ease, _time / _seconds));
@@ -95,7 +96,7 @@ public sealed class Tweening
         catch (Exception e)
         {
             IsOver = true;
-            Log.Error("A tween failed", e);
+            Log.Error($"A tween{(_target == null ? "" : $" of {_target}")} failed", e);
         }
     }
 }

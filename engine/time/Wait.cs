@@ -17,7 +17,7 @@ public static class Wait
 
     public static Task GameAsync(float seconds) => Later.AsTask(seconds, gameTime: true);
 
-    public static Task NextFrameAsync() => Later.NextFrame();
+    public static Task NextFrameAsync() => RealAsync(0);
 
     internal sealed class FrameEndWait;
     internal sealed class PhysicsStepWait;

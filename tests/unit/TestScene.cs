@@ -27,16 +27,22 @@ public sealed partial class TestScene
         for (int frames = (int)MathF.Round(seconds / 0.02f); frames > 0; frames--) Loop.RunFrame(0.02f);
     }
 
-    /// <summary>Steps until the work is done, and fails with its failure. Frames pass about 20 times faster than life, so that sockets can keep up.</summary>
-    public void Await(Task work)
+    /// <summary>Steps until something holds. Frames pass about 20 times faster than life, so that sockets can keep up.</summary>
+    public void Until(Func<bool> holds)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        while (!work.IsCompleted)
+        while (!holds())
         {
             Assert.True(watch.Elapsed.TotalSeconds < 30, "the awaited work doesn't end");
             Step();
             Thread.Sleep(1);
         }
+    }
+
+    /// <summary>Steps until the work is done, and fails with its failure.</summary>
+    public void Await(Task work)
+    {
+        Until(() => work.IsCompleted);
         work.GetAwaiter().GetResult();
     }
 

@@ -141,6 +141,7 @@ public class TimeTests
     public void Awaited_waits_resume_in_the_waits_phase_once_a_frame()
     {
         var phases = new HashSet<Phase>();
+        _scene.Step(); // from here on awaits come back to the loop, not to the test runner
         Assert.Equal(10, _scene.Await(Count()));
         Assert.Equal([Phase.Waits], phases);
 
@@ -154,6 +155,72 @@ public class TimeTests
             }
             return Clock.Frame - first;
         }
+    }
+
+    [Fact]
+    public void Waits_begun_in_a_frame_call_take_nothing_from_that_frame()
+    {
+        var frames = new List<long>();
+        var diary = _scene.Add<Diary>();
+        diary.Told = hook =>
+        {
+            if (hook != "EachFrame" || Clock.Frame > 1) return;
+            _ = Waits();
+            Tween.Value(1, 1, 0.5f, _ => { }).Then(() => _seen.Add("tween"));
+        };
+
+        Loop.RunFrame(2); // as after loading
+        _scene.Step(0.48f);
+        Assert.Equal([2, 3, 4], frames);
+        Assert.Empty(_seen);
+
+        _scene.Step(0.04f);
+        Assert.Equal(["tween"], _seen);
+
+        async Task Waits()
+        {
+            foreach (var wait in (Func<Task>[])[Wait.NextFrameAsync, () => Wait.RealAsync(0), Wait.NextFrameAsync])
+            {
+                await wait();
+                frames.Add(Clock.Frame);
+            }
+        }
+    }
+
+    [Fact]
+    public void After_a_long_stall_beats_are_not_made_up_for_and_both_clocks_keep_their_order()
+    {
+        Later.Every(1, 1, () => _seen.Add("beat"));
+        Loop.RunFrame(3600);
+        _scene.Step(0.5f);
+        Assert.Equal(["beat"], _seen);
+
+        Later.Call(0.015f, () => _seen.Add("second"), gameTime: true);
+        Later.Call(0.005f, () => _seen.Add("first"));
+        _scene.Step();
+        Assert.Equal(["beat", "first", "second"], _seen);
+    }
+
+    [Fact]
+    public void A_tween_ends_exactly_at_its_goal_unless_it_is_killed_or_its_target_goes()
+    {
+        float value = 0;
+        var target = _scene.Add<Diary>();
+        Tween.Value(1000, 0.1f, 0.2f, v => value = v, Ease.Linear, delay: 0.1f).Then(() => _seen.Add("done"));
+        Tween.Value(0, 1, 0.3f, _ => { }, target: target).Then(() => _seen.Add("of a closed screen"));
+        var (killed, paused) = (Tween.Value(0, 1, 0.3f, _ => { }).Then(() => _seen.Add("killed")), Tween.Value(0, 1, 0.3f, _ => { }).Then(() => _seen.Add("paused")));
+
+        _scene.Step(0.2f);
+        Assert.Equal(500, value, 0.1f);
+
+        target.Object.Remove();
+        killed.Kill();
+        paused.Paused = true;
+        _scene.Step(1);
+        paused.Paused = false;
+        _scene.Step(0.12f);
+        Assert.Equal(["done", "paused"], _seen);
+        Assert.Equal(0.1f, value);
     }
 
     [Fact]

@@ -40,18 +40,10 @@ sealed class TestServer : ServerBehaviour
 /// <summary>Sockets in tests.</summary>
 static class SocketSteps
 {
-    /// <summary>Steps until something holds.</summary>
-    public static void Until(this TestScene scene, Func<bool> holds) => scene.Await(UntilAsync(holds));
-
     public static (ResponseStatus Status, IIncomingMessage? Message) Ask(this TestScene scene, IMsgDispatcher to, IOutgoingMessage message, int timeoutSecs = 1000)
     {
         var answer = new TaskCompletionSource<(ResponseStatus, IIncomingMessage?)>();
         to.SendMessage(message, (status, response) => answer.SetResult((status, response)), timeoutSecs);
         return scene.Await(answer.Task);
-    }
-
-    static async Task UntilAsync(Func<bool> holds)
-    {
-        while (!holds()) await Wait.NextFrameAsync();
     }
 }
