@@ -1,26 +1,32 @@
 namespace Turf;
 
-/// <summary>The project's layers by name. An unknown name matches nothing.</summary>
+/// <summary>The project's layers and tags by name. An unknown name matches nothing.</summary>
 public static class Layers
 {
-    static readonly string?[] Names = ["Default", null, "Ignored", "UI", "Player", "Ball", "Referee", "Field", "Stadium", "Avatar3d", "Hover", .. new string?[21]];
+    static readonly string?[] Own = ["Default", null, "Ignored", "UI"];
 
-    static readonly HashSet<string> Tags = ["", "GoalNet", "GoalOut", "Woodwork", "GoalAction", "OutAction", "ThrowInAction", "ballreplay", "Head", "Body", "HeadLevel"];
+    static LayerList? _list;
+
+    static LayerList List => (_list ??= Content.Resource<LayerList>("Singletons/LayerList")) ?? new();
 
     /// <summary>Whether a tag may stand in content.</summary>
-    public static bool HasTag(string tag) => Tags.Contains(tag);
-
-    public static void DefineTag(string tag) => Tags.Add(tag);
+    public static bool HasTag(string tag) => tag == "" || List.Tags.Contains(tag);
 
     /// <summary>-1 for an unknown name.</summary>
-    public static int Number(string name) => Array.IndexOf(Names, name);
-
-    public static string Name(int layer) => (uint)layer < 32 ? Names[layer] ?? "" : "";
-
-    public static void Define(int layer, string name) => Names[layer] = name;
+    public static int Number(string name)
+    {
+        if (Array.IndexOf(Own, name) is >= 0 and var own) return own;
+        return List.Layers.IndexOf(name) is >= 0 and var listed ? Own.Length + listed : -1;
+    }
 
     /// <summary>Whether a name may stand in content.</summary>
     public static bool Exists(string name) => Number(name) >= 0;
+}
+
+/// <summary>The game's layers, which follow the engine's four, and its tags.</summary>
+public sealed class LayerList
+{
+    public List<string> Layers = [], Tags = [];
 }
 
 /// <summary>A set of layers.</summary>
@@ -28,7 +34,7 @@ public readonly record struct LayerMask(uint Bits)
 {
     public static readonly LayerMask All = new(uint.MaxValue), None = new(0);
 
-    public static LayerMask Of(params string[] names)
+    public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         uint bits = 0;
         foreach (string name in names)
@@ -36,7 +42,7 @@ public readonly record struct LayerMask(uint Bits)
         return new(bits);
     }
 
-    public static LayerMask Of(int layer) => new(1u << layer);
+    public static LayerMask Of(int layer) => layer < 0 ? None : new(1u << layer);
 
     /// <summary>Names with commas between them; "All" for every layer.</summary>
     public static LayerMask Parse(string text)
