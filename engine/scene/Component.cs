@@ -29,6 +29,8 @@ public abstract class Component
 
     public bool IsStarted => _isStarted;
 
+    internal bool IsCreated => _isCreated;
+
     internal bool HasRoutines;
 
     /// <summary>Fields from a scene, a template or code have been set.</summary>

@@ -101,7 +101,8 @@ public static class World
 
     internal static void Broadcast(Action<Component> tell)
     {
-        foreach (var component in All<Component>(alsoHidden: true)) tell(component);
+        foreach (var component in All<Component>(alsoHidden: true))
+            if (component.IsCreated) tell(component);
     }
 
     internal static void Join(Component component)
@@ -125,14 +126,15 @@ public static class World
 
     internal static void RunStarts()
     {
-        if (Starting.Count > 0)
+        while (Starting.Count > 0 || OffOnceStarted.Count > 0) // starting and hiding may switch more on
         {
-            for (int i = 0; i < Starting.Count; i++) Starting[i].CallStarted(); // starting may add more
+            for (int i = 0; i < Starting.Count; i++) Starting[i].CallStarted();
             Starting.Clear();
+
+            SceneObject[] hiding = [.. OffOnceStarted];
+            OffOnceStarted.Clear();
+            foreach (var o in hiding) o.IsOn = false;
         }
-        if (OffOnceStarted.Count == 0) return;
-        foreach (var o in OffOnceStarted.ToArray()) o.IsOn = false;
-        OffOnceStarted.Clear();
     }
 
     internal static void ReleaseLater(SceneObject o) => Removed.Add(o);
@@ -157,6 +159,7 @@ public static class World
     internal static void CloseScene(Scene scene)
     {
         Open.Remove(scene);
+        if (scene == Active) Active = Open[^1] != Permanent ? Open[^1] : OpenScene("");
         scene.RemoveAll();
     }
 

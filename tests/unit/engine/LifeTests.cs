@@ -22,6 +22,7 @@ public class Diary : Component
     protected override void EachFrame() => Note("EachFrame");
     protected override void LateInFrame() => Note("LateInFrame");
     protected override void Destroyed() => Note("Destroyed");
+    protected override void Quitting() => Note("Quitting");
 }
 
 [FrameOrder(frame: -1, late: 1)]
@@ -174,5 +175,38 @@ public class LifeTests
         Assert.Empty(Taken());
         Assert.True(diary.Object.IsOnInTree);
         Assert.True(diary.IsPresent());
+    }
+
+    [Fact]
+    public void Quitting_comes_before_Destroyed_and_never_to_what_was_never_on()
+    {
+        _scene.Load("""
+            <scene>
+              <object name="Hidden" on="afterStart"><Diary /></object>
+              <object name="Never" on="no"><Diary /></object>
+            </scene>
+            """);
+        _scene.Step();
+        Taken();
+
+        Loop.Shutdown();
+
+        Assert.Equal(["Hidden Quitting", "Hidden Destroyed"], Taken());
+    }
+
+    [Fact]
+    public void What_a_screen_switches_on_while_it_hides_starts_before_its_first_call()
+    {
+        var scene = _scene.Load("""
+            <object name="Screens">
+              <object name="Inbox" on="afterStart"><Diary /></object>
+              <object name="Home" on="no"><Diary /></object>
+            </object>
+            """);
+        scene.Child("Inbox")!.Get<Diary>()!.Told = hook => scene.Child("Home")!.IsOn = hook == "Disabled";
+
+        _scene.Step();
+
+        Assert.Equal(["Home Started", "Home PhysicsStep", "Home EachFrame", "Home LateInFrame"], Taken()[^4..]);
     }
 }
