@@ -18,12 +18,12 @@ public sealed class Template(SceneObject source)
         return copy;
     }
 
-    /// <summary>At a place in the world.</summary>
+    /// <summary>At a place in the world, with its own local scale.</summary>
     public SceneObject Copy(Vector3 position, Quaternion rotation, SceneObject? under = null)
     {
         var copy = MakeCopy();
-        copy.Place.Set(position, rotation);
-        copy.PutUnder(under, keepWorldPlace: true);
+        copy.Place.Set(under?.Place.ToLocal(position) ?? position, under == null ? rotation : Quaternion.Inverse(under.Place.Rotation) * rotation);
+        copy.PutUnder(under);
         return copy;
     }
 

@@ -86,7 +86,7 @@ public static class Geometry
         if (ahead == Vector3.Zero) return Quaternion.Identity;
 
         var right = Direction(Vector3.Cross(up ?? Vector3.UnitY, ahead));
-        if (right == Vector3.Zero) right = Direction(Vector3.Cross(MathF.Abs(ahead.X) < 0.9f ? Vector3.UnitX : Vector3.UnitZ, ahead));
+        if (right == Vector3.Zero) right = Direction(Vector3.Cross(MathF.Abs(ahead.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ * -ahead.Y, ahead));
         var above = Vector3.Cross(ahead, right);
         return Quaternion.CreateFromRotationMatrix(new(
             right.X, right.Y, right.Z, 0,

@@ -71,6 +71,11 @@ public sealed class Placement
     public Vector3 Scale
     {
         get { Refresh(); return _scale; }
+        internal set
+        {
+            Parent?.Refresh();
+            LocalScale = Parent?.Unscaled(value) ?? value;
+        }
     }
 
     /// <summary>Degrees about x, y and z; read back as 0..360.</summary>
@@ -94,7 +99,7 @@ public sealed class Placement
         set
         {
             var right = Geometry.Direction(Vector3.Cross(value, Forward));
-            if (right != Vector3.Zero) Rotation = Geometry.Facing(Vector3.Cross(right, value), value);
+            if (Geometry.Direction(value) != Vector3.Zero) Rotation = Geometry.Facing(Vector3.Cross(right != Vector3.Zero ? right : Right, value), value);
         }
     }
 

@@ -101,7 +101,7 @@ public sealed class SceneObject
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"{Path} can't be put under itself");
 
-        var (position, rotation) = keepWorldPlace ? (Place.Position, Place.Rotation) : default;
+        var (position, rotation, scale) = keepWorldPlace ? (Place.Position, Place.Rotation, Place.Scale) : default;
         var scene = parent != null ? parent.Scene : Scene ?? World.Active;
         Leave();
         Parent = parent;
@@ -110,7 +110,11 @@ public sealed class SceneObject
         SetScene(scene);
         Solids.TreeChanged();
         Place.MarkStale();
-        if (keepWorldPlace) Place.Set(position, rotation);
+        if (keepWorldPlace)
+        {
+            Place.Set(position, rotation);
+            Place.Scale = scale;
+        }
         UpdateOnInTree();
     }
 

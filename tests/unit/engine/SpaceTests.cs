@@ -32,9 +32,22 @@ public class SpaceTests
         seat.PutUnder(null, keepWorldPlace: true);
         bus.Place.Position = Vector3.Zero;
         Near(new(16, 2, 5), seat.Place.Position);
+        Near(new(2), seat.Place.Scale);
+        Near(new(4), new Template(seat).Copy(Vector3.Zero, Quaternion.Identity, bus).Place.Scale); // a copy keeps its own scale
 
         seat.PutUnder(bus);
         Near(bus.Place.ToWorld(seat.Place.LocalPosition), seat.Place.Position);
+    }
+
+    [Fact]
+    public void Straight_down_and_straight_ahead_are_directions_like_any_other()
+    {
+        var place = new SceneObject().Place;
+        place.Up = Vector3.UnitZ;
+        Near(Vector3.UnitZ, place.Up);
+
+        place.LookAt(-Vector3.UnitY);
+        Near(new(90, 0, 0), place.Angles);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class HelperTests
 
     [Theory]
     [InlineData(-3, 0)]
-    [InlineData(5, 0.5)]
+    [InlineData(2.5f, 0.25)] // a keyed curve has 0.156 here
     [InlineData(10, 1)] // the first of two points at one time
     [InlineData(12, 4)]
     public void Straight_curves_hold_their_ends(float time, float value) =>
