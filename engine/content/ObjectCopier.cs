@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Turf;
 
@@ -49,7 +50,7 @@ sealed class ObjectCopier
         {
             object? value = member.Get(from);
             if (!member.IsReadOnly) member.Set(to, Counterpart(value));
-            else if (value is IList { IsFixedSize: false } list && member.Get(to) is IList own)
+            else if (value is IList { IsFixedSize: false } list && member.Get(to) is IList own && own != list)
             {
                 own.Clear();
                 foreach (object? item in list) own.Add(Counterpart(item));
@@ -70,6 +71,7 @@ sealed class ObjectCopier
         if (value is Template template) return _copies.TryGetValue(template.Source, out object? row) ? new Template((SceneObject)row) : value;
         if (value is Array array) return CopyArray(array);
         if (value is IList list && type.IsGenericType) return CopyList(list, type);
+        if (value is IDictionary map && type.IsGenericType) return CopyMap(map, type);
         return IsOwnData(value, type) ? CopyRecord(value, type) : value;
     }
 
@@ -91,9 +93,18 @@ sealed class ObjectCopier
         return copy;
     }
 
+    IDictionary CopyMap(IDictionary map, Type type)
+    {
+        object?[] comparer = type.GetProperty("Comparer") is { } property ? [property.GetValue(map)] : [];
+        if (type.GetConstructor([]) == null || Activator.CreateInstance(type, comparer) is not IDictionary copy) return map;
+        _copies[map] = copy;
+        foreach (DictionaryEntry entry in map) copy[Counterpart(entry.Key)!] = Counterpart(entry.Value);
+        return copy;
+    }
+
     object CopyRecord(object record, Type type)
     {
-        object copy = Activator.CreateInstance(type)!;
+        object copy = type.IsValueType ? RuntimeHelpers.GetObjectValue(record) : Activator.CreateInstance(type)!;
         if (!type.IsValueType) _copies[record] = copy;
         CopyMembers(record, copy);
         return copy;

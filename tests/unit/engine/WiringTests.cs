@@ -6,6 +6,11 @@ public sealed class Lamp : Component
 {
     public enum Mood { Calm, Bright }
 
+    public readonly struct Rating(int stars)
+    {
+        public int Stars => stars;
+    }
+
     public sealed class Bulb
     {
         public string Maker = "none";
@@ -24,6 +29,8 @@ public sealed class Lamp : Component
     public List<Lamp> Row = [];
     public readonly List<string> Labels = [];
     public Bulb Fitted = new();
+    public Dictionary<int, Bulb> Stock = new() { [1] = new() };
+    public Rating Rated = new(3);
     public SceneEvent Flashed = new();
     public SceneEvent<float> Dimmed { get; } = new();
 
@@ -133,8 +140,10 @@ public class WiringTests
         Assert.Same(copy.Child("Button"), lamp.Twin!.Object);
         Assert.Same(copy.Child("Button"), lamp.Fitted.Socket);
         Assert.NotSame(old.Fitted, lamp.Fitted);
+        Assert.NotSame(old.Stock[1], lamp.Stock[1]);
         Assert.Same(old.Shadow, lamp.Shadow);
         Assert.Same(old.Fade, lamp.Fade);
+        Assert.Equal(3, lamp.Rated.Stars);
         lamp.Twin.Flashed.Raise();
         Assert.Equal((1, 0), (lamp.Heard.Count, old.Heard.Count));
     }
