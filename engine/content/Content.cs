@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using System.Xml;
 
 namespace Turf;
@@ -6,7 +7,7 @@ namespace Turf;
 /// <summary>Everything authored, by address: its path in the content folder without extension. Every load gives the same shared object.</summary>
 public static class Content
 {
-    static readonly Dictionary<string, List<object>> Loaded = [];
+    static readonly Dictionary<string, List<Kept>> Loaded = [];
     static readonly ConditionalWeakTable<object, string> Addresses = [];
     static readonly Dictionary<object, int> Uses = new(ReferenceEqualityComparer.Instance);
     static readonly List<Kind> Kinds = [];
@@ -61,15 +62,11 @@ public static class Content
     public static Loading<T> Load<T>(string address) where T : class
     {
         var loading = new Loading<T>();
-        Later.Call(0, () =>
+        loading.Begin(() =>
         {
-            if (Resource<T>(address) is not { } asset)
-            {
-                loading.Fail(new FileNotFoundException($"there is no {typeof(T).Name} \"{address}\""));
-                return;
-            }
+            var asset = Resource<T>(address) ?? throw new FileNotFoundException($"there is no {typeof(T).Name} \"{address}\"");
             Uses[asset] = Uses.GetValueOrDefault(asset) + 1;
-            loading.Finish(asset);
+            return asset;
         });
         return loading;
     }
@@ -78,11 +75,10 @@ public static class Content
     public static Loading<SceneObject> Copy(string address, SceneObject? under = null)
     {
         var loading = new Loading<SceneObject>();
-        Later.Call(0, () =>
+        loading.Begin(() =>
         {
-            if (Resource<Template>(address) is not { } template) loading.Fail(new FileNotFoundException($"there is no template \"{address}\""));
-            else if (under is { IsRemoved: true }) loading.Fail(new InvalidOperationException($"{under} is gone, {address} has no place"));
-            else loading.Finish(template.Copy(under));
+            var template = Resource<Template>(address) ?? throw new FileNotFoundException($"there is no template \"{address}\"");
+            return under is { IsRemoved: true } ? throw new InvalidOperationException($"{under} is gone, {address} has no place") : template.Copy(under);
         });
         return loading;
     }
@@ -99,7 +95,7 @@ public static class Content
                 return;
             }
             Uses.Remove(loaded);
-            if (Addresses.TryGetValue(loaded, out string? address)) Loaded.GetValueOrDefault(address)?.Remove(loaded);
+            if (Addresses.TryGetValue(loaded, out string? address)) Loaded.GetValueOrDefault(address)?.Find(kept => kept.Held == loaded)?.Held = null;
         }
     }
 
@@ -119,17 +115,9 @@ public static class Content
     /// <summary>Forgets pictures and templates that nobody holds any more.</summary>
     public static void ReleaseUnused()
     {
-        var weak = new List<(List<object> From, WeakReference Asset)>();
-        foreach (var assets in Loaded.Values)
-            for (int i = assets.Count - 1; i >= 0; i--)
-            {
-                if (assets[i] is not (Texture or Sprite or Template) || Uses.ContainsKey(assets[i])) continue;
-                weak.Add((assets, new(assets[i])));
-                assets.RemoveAt(i);
-            }
+        foreach (var kept in Loaded.Values.SelectMany(assets => assets))
+            if (kept.Held is Texture or Sprite or Template) kept.Held = null;
         GC.Collect();
-        foreach (var (assets, asset) in weak)
-            if (asset.Target is { } stillHeld) assets.Add(stillHeld);
     }
 
     internal static bool IsShared(object value) => Addresses.TryGetValue(value, out _);
@@ -143,12 +131,13 @@ public static class Content
     internal static object? Get(Type type, string address)
     {
         if (Loaded.TryGetValue(address, out var known))
-            foreach (object asset in known)
-                if (type.IsInstanceOfType(asset)) return asset;
+            foreach (var kept in known)
+                if (kept.Asset.Target is var asset && type.IsInstanceOfType(asset)) return kept.Held = asset;
 
         if (Make(type, address) is not { } made) return null;
         if (!Loaded.TryGetValue(address, out known)) Loaded[address] = known = [];
-        known.Add(made);
+        known.RemoveAll(static kept => !kept.Asset.IsAlive);
+        known.Add(new(made));
         Addresses.AddOrUpdate(made, address);
         return made;
     }
@@ -169,10 +158,23 @@ public static class Content
         }
         foreach (string file in files)
         {
-            if (file.EndsWith(".json", StringComparison.Ordinal) && Classes.IsOurs(type) && !type.IsAbstract) return Json.Read(type, new ContentFile(address, file).Text);
+            if (file.EndsWith(".json", StringComparison.Ordinal) && Classes.IsOurs(type) && !type.IsAbstract) return ReadJson(type, new(address, file));
             if (file.EndsWith(".xml", StringComparison.Ordinal) && ReadXml(type, new(address, file)) is { } authored) return authored;
         }
         return null;
+    }
+
+    static object? ReadJson(Type type, ContentFile file)
+    {
+        try
+        {
+            return Json.Read(type, file.Text);
+        }
+        catch (JsonException e)
+        {
+            Report(new(file.Name, (int)(e.LineNumber ?? 0) + 1, e.Message));
+            return null;
+        }
     }
 
     static object? ReadXml(Type type, ContentFile file)
@@ -230,6 +232,13 @@ public static class Content
         foreach (string address in (string[])[nameOrAddress, "scenes/" + nameOrAddress])
             if (Files.TryGetValue(address, out var files) && files.Find(file => file.EndsWith(".xml", StringComparison.Ordinal)) is { } file) return new(address, file);
         return null;
+    }
+
+    /// <summary>A released asset is still the shared one for as long as anybody has it.</summary>
+    sealed class Kept(object asset)
+    {
+        public readonly WeakReference Asset = new(asset);
+        public object? Held = asset; // null once it is released
     }
 
     sealed record Kind(string ExtensionOrFolder, Type Makes, Func<ContentFile, object?> Read)

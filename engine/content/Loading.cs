@@ -20,10 +20,17 @@ public class Loading<T> : ICanBeAwaited where T : class
 
     public TaskAwaiter<T> GetAwaiter() => _task.Task.GetAwaiter();
 
+    /// <summary>Does the work in the next waits phase.</summary>
+    internal void Begin(Func<T> work) => Later.Call(0, () =>
+    {
+        try { Finish(work()); }
+        catch (Exception e) { Fail(e); }
+    });
+
     internal void Finish(T result)
     {
         Result = result;
-        Completed?.Invoke(this);
+        Listeners.Tell(Completed, this);
         _task.SetResult(result);
     }
 
@@ -31,7 +38,7 @@ public class Loading<T> : ICanBeAwaited where T : class
     {
         Failure = failure;
         Log.Error(failure.Message); // not everybody awaits the task
-        if (!quietly) Completed?.Invoke(this);
+        if (!quietly) Listeners.Tell(Completed, this);
         _task.SetException(failure);
         _ = _task.Task.Exception;
     }

@@ -67,12 +67,13 @@ static class Scenes
             Later.Call(0, () => Activate(loading, name, roots, add));
             return;
         }
-        if (!add)
-            foreach (var old in World.Scenes.ToArray())
-                if (old != World.Permanent) Close(old);
-
         var scene = World.OpenScene(name);
-        if (!add) World.Active = scene;
+        if (!add)
+        {
+            World.Active = scene; // for what the old ones make as they go
+            foreach (var old in World.Scenes.ToArray())
+                if (old != World.Permanent && old != scene) Close(old);
+        }
         foreach (var root in roots) root.CallWired();
         SceneObject.Enter(scene, roots);
         if (!_hasLoaded) RunAfterFirstScene();
@@ -84,7 +85,7 @@ static class Scenes
     {
         if (!World.Scenes.Contains(scene)) return;
         World.CloseScene(scene);
-        if (scene.Name != "") Unloaded?.Invoke(scene.Name);
+        if (scene.Name != "") Listeners.Tell(Unloaded, scene.Name);
     }
 
     static void RunAfterFirstScene()

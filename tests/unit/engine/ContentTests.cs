@@ -11,6 +11,11 @@ public sealed class KitAsset
     public KitAsset? Away;
 }
 
+public sealed class CursedAsset
+{
+    public CursedAsset() => throw new InvalidDataException("cursed");
+}
+
 /// <summary>Writes a small content folder of its own and reads it as the game does.</summary>
 public sealed class ContentTests : IDisposable
 {
@@ -26,6 +31,8 @@ public sealed class ContentTests : IDisposable
             """);
         File("kits/Away.xml", """<KitAsset Name="Away" />""");
         File("kits/Notes.txt", "none");
+        File("tables/Torn.json", "{\n\"Name\": ");
+        File("tables/Cursed.xml", "<CursedAsset />");
         File("ui/Button.xml", """
             <object name="Button" on="no">
               <Lamp Power="1" Shadow="#Title" />
@@ -144,10 +151,54 @@ public sealed class ContentTests : IDisposable
         Assert.Same(first, Content.Resource<KitAsset>("kits/Home"));
         Content.Release(first);
         Content.Release(first);
-        Assert.NotSame(first, Content.Resource<KitAsset>("kits/Home"));
+        Assert.Same(first, Content.Resource<KitAsset>("kits/Home")); // somebody still holds it
+
+        var unheld = LoadAndRelease("kits/Notes");
+        GC.Collect();
+        Assert.False(unheld.IsAlive);
 
         var row = _scene.Await(Content.Copy("ui/Button", new SceneObject("List")).Task);
         Assert.Equal("List/Button(Clone)", row.Path);
         Assert.Throws<FileNotFoundException>(() => _scene.Await(Content.Load<KitAsset>("kits/None").Task));
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    WeakReference LoadAndRelease(string address)
+    {
+        var loading = Content.Load<byte[]>(address);
+        _scene.Step();
+        Content.Release(loading.Result);
+        return new(loading.Result!);
+    }
+
+    [Fact]
+    public void Every_load_ends_whatever_fails_on_its_way()
+    {
+        var (torn, cursed, home) = (Content.Load<KitAsset>("tables/Torn"), Content.Load<CursedAsset>("tables/Cursed"), Content.Load<KitAsset>("kits/Home"));
+        home.Completed += _ => throw new InvalidOperationException("a broken listener");
+        _scene.Step();
+        Assert.Equal((true, true, true), (torn.Task.IsFaulted, cursed.Task.IsFaulted, home.Task.IsCompletedSuccessfully));
+        Assert.Contains(_scene.Errors, error => error.StartsWith("tables/Torn.json(2): "));
+
+        Content.SceneUnloaded += Fail;
+        Content.LoadScene("Menu");
+        var match = Content.LoadScene("Match");
+        _scene.Step(0.1f);
+        Content.SceneUnloaded -= Fail;
+        Assert.True(match.IsSucceeded);
+
+        static void Fail(string scene) => throw new InvalidOperationException("a broken listener");
+    }
+
+    [Fact]
+    public void New_objects_never_go_to_a_scene_that_has_gone()
+    {
+        _scene.Await(Content.LoadScene("Match").Task);
+        World.First<Diary>()!.Told = hook => { if (hook == "Disabled") new SceneObject("Farewell"); };
+        _scene.Await(Content.LoadScene("Menu").Task);
+        Assert.NotNull(World.Find("Farewell"));
+
+        _scene.Await(Content.UnloadScene("Menu")!.Task);
+        Assert.Same(new SceneObject("Alone"), World.Find("Alone"));
     }
 }
