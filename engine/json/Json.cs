@@ -13,15 +13,15 @@ namespace Turf;
 public static class Json
 {
     static readonly JsonSerializerOptions
-        Records = Options(InDeclaredOrder, WithoutNulls),
-        Mapping = Options(InDeclaredOrder),
+        Records = Options(OnlyFields, InDeclaredOrder, WithoutNulls),
+        Mapping = Options(InDeclaredOrder, RefillsLists),
         Indented = new(Mapping) { WriteIndented = true },
         IndentedRecords = new(Records) { WriteIndented = true };
 
     /// <summary>Public fields in declared order; an absent text is "", an absent list [].</summary>
     public static string Record(object o, bool indent = false) => JsonSerializer.Serialize(o, o.GetType(), indent ? IndentedRecords : Records);
 
-    /// <summary>The same with null for whatever is absent.</summary>
+    /// <summary>Properties as well, and null for whatever is absent.</summary>
     public static string Mapped(object o, bool indent = false) => JsonSerializer.Serialize(o, o.GetType(), indent ? Indented : Mapping);
 
     /// <summary>A document built key by key.</summary>
@@ -108,6 +108,27 @@ public static class Json
             PropertyInfo property => property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)?.MetadataToken ?? int.MaxValue,
             _ => int.MaxValue
         };
+    }
+
+    static void OnlyFields(JsonTypeInfo type)
+    {
+        for (int i = type.Properties.Count - 1; i >= 0; i--)
+            if (type.Properties[i].AttributeProvider is not FieldInfo) type.Properties.RemoveAt(i);
+    }
+
+    /// <summary>A read-only list is written, so it is read as well: its items are replaced.</summary>
+    static void RefillsLists(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+        {
+            if (property is not { Set: null, Get: { } get } || !typeof(IList).IsAssignableFrom(property.PropertyType)) continue;
+            property.Set = (o, read) =>
+            {
+                if (get(o) is not IList { IsFixedSize: false } list) return;
+                list.Clear();
+                foreach (object? item in (IList?)read ?? Array.Empty<object>()) list.Add(item);
+            };
+        }
     }
 
     static void WithoutNulls(JsonTypeInfo type)

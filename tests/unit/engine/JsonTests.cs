@@ -18,6 +18,7 @@ public class JsonTests
         public Mood mood { get; set; } = Mood.Happy;
         public List<int> goals = [1, 2, 3];
         public List<string>? notes;
+        public readonly List<int> presets = [1, 2, 3];
         public Dictionary<int, float> slots = new() { [3] = 100 };
         [JsonPropertyName("skin")] public Color tint = new(1, 0.5f, 0);
         [JsonIgnore] public Player? Team;
@@ -32,18 +33,18 @@ public class JsonTests
         player.Team = player;
 
         const string rest = """
-            "mood":1,"goals":[1,2,3],"notes":NONE,"slots":{"3":100.0},"skin":{"r":1.0,"g":0.5,"b":0.0,"a":1.0},"Born":"2025-01-31T18:05:09Z"}
+            "goals":[1,2,3],"notes":NONE,"presets":[1,2,3],"slots":{"3":100.0},"skin":{"r":1.0,"g":0.5,"b":0.0,"a":1.0},"Born":"2025-01-31T18:05:09Z"}
             """;
         Assert.Equal("""{"id":7,"Name":"",""" + rest.Replace("NONE", "[]"), Json.Record(player));
-        Assert.Equal("""{"id":7,"Name":null,""" + rest.Replace("NONE", "null"), Json.Mapped(player));
+        Assert.Equal("""{"id":7,"Name":null,"mood":1,""" + rest.Replace("NONE", "null"), Json.Mapped(player));
     }
 
     [Fact]
     public void Reading_keeps_defaults_ignores_strangers_and_replaces_lists()
     {
-        var player = Json.Read<Player>("""{"goals":[9],"colour":"red","Name":"Ó Néill","slots":{"4":1.5},"id":"12","Born":"2025-01-31T18:05:09.1234567Z"}""")!;
+        var player = Json.Read<Player>("""{"goals":[9],"presets":[8],"colour":"red","Name":"Ó Néill","slots":{"4":1.5},"id":"12","Born":"2025-01-31T18:05:09.1234567Z"}""")!;
 
-        Assert.Equal([9], player.goals);
+        Assert.Equal([9, 8], player.goals.Concat(player.presets));
         Assert.Equal(("Ó Néill", Mood.Happy, 12, 1.5f), (player.Name, player.mood, player.id, player.slots[4]));
 
         Json.ReadInto("""{"mood":0}""", player);
