@@ -41,6 +41,8 @@ public static class ProtectedStore
             AppData.Write(FileOf(key), ProtectedData.Protect(Encoding.UTF8.GetBytes(secret), null, DataProtectionScope.CurrentUser));
             return true;
         }
+        if (OperatingSystem.IsMacOS() && (key + secret).AsSpan().ContainsAny('\n', '\r')) return false; // the tool would take the next line for a command
+
         // The secret goes through the tool's input: other users can read command lines.
         return (OperatingSystem.IsMacOS()
             ? await AskAsync("security", ["-i"], $"add-generic-password -U -s {Service} -a {Quoted(key)} -w {Quoted(secret)}\n")

@@ -51,7 +51,7 @@ public sealed class WebRequest : ICanBeAwaited
         {
             (result, error) = _stop.IsCancellationRequested ? (WebResult.Cancelled, "cancelled") : (WebResult.NoConnection, "no answer in time");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or InvalidOperationException or NotSupportedException)
+        catch (Exception e) // whatever it is, the request ends
         {
             (result, error) = (WebResult.NoConnection, e.Message);
         }

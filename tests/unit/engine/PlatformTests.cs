@@ -68,6 +68,7 @@ public class PlatformTests
         Assert.Equal(WebResult.Unreadable, Done(Web.GetPicture(at + "/text")).Result);
         Assert.Equal(WebResult.NoConnection, Done(Web.Get(at + "/slow", limit: 0.1f)).Result);
         Assert.Equal(WebResult.NoConnection, Done(Web.Get("no address")).Result);
+        Assert.Equal(WebResult.NoConnection, Done(Web.Post(at + "/file", [], "no type")).Result);
         var cancelled = Web.Get(at + "/slow");
         cancelled.Cancel();
         Assert.Equal(WebResult.Cancelled, Done(cancelled).Result);
