@@ -4,6 +4,7 @@ using Turf;
 namespace Touchline;
 
 /// <summary>Follows the ball and tells when it is in a goal, over a goal line or over a side line.</summary>
+[FrameOrder(frame: -10)]
 public sealed class BallVirtualDetect : Component
 {
     const float PlayStopsAfter = 0.5f, EventAfter = 2; // s
