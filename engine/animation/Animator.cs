@@ -21,11 +21,12 @@ public sealed class Animator : Component
     IBendsPose? _bender;
     ITakesRootMotion? _carrier;
     readonly PoseBlend _blend = new();
-    readonly Pose _clipPose = new(), _pose = new();
+    readonly Pose _clipPose = new(), _pose = new(), _drawnPose = new();
+    Stride? _stride;
     Vector3 _ball;
     float _held;
     (int State, float Seconds) _headStart;
-    bool _isBlended, _isBent, _startsOver = true;
+    bool _isBlended, _isBent, _isDrawn, _startsOver = true;
 
     public AnimatorController? Controller;
     public float Speed = 1;
@@ -75,7 +76,10 @@ public sealed class Animator : Component
 
     public void Set(int name, float value)
     {
-        if (Number(name) is >= 0 and var number) _parameters[number] = value;
+        if (Number(name) is not (>= 0 and var number)) return;
+        if (Parameters[number].Kind != ParameterKind.Trigger) _parameters[number] = value;
+        else if (value != 0) Fire(name);
+        else Unfire(name);
     }
 
     public void Set(int name, bool value) => Set(name, value ? 1f : 0f);
@@ -119,8 +123,9 @@ public sealed class Animator : Component
     {
         _startsOver = false;
         if (Controller == null) return;
-        if (_layers.Length != Controller.Layers.Length || _layers[0].Layer != Controller.Layers[0])
+        if (HasNewController)
         {
+            OwnTime = Animators.NextOwnTime();
             _parameters = new float[Controller.Parameters.Count];
             _layers = [.. Controller.Layers.Select(layer => new PlayingLayer(this, layer, _parameters))];
             LayerWeights = [.. Controller.Layers.Select((layer, i) => i < LayerWeights.Length ? LayerWeights[i] : layer.Weight)];
@@ -128,12 +133,19 @@ public sealed class Animator : Component
         _fired.Clear();
         for (int i = 0; i < _parameters.Length; i++) _parameters[i] = Controller.Parameters[i].Start;
         foreach (var layer in _layers) layer.StartOver();
-        Stride = Controller.HasGaits && !RunsOnTheSpot ? new() : null;
+        _stride = Controller.HasGaits ? new() : null;
         Changed();
     }
 
     /// <summary>Applies requests, parameters and pose at once; with 0 seconds no event fires.</summary>
     public void Evaluate(float seconds)
+    {
+        Step(seconds);
+        if (seconds > 0 || Stride != null || !IsReady) return;
+        foreach (var layer in _layers) layer.ShowGaitsAtOnce();
+    }
+
+    void Step(float seconds)
     {
         if (!IsReady) return;
         foreach (var layer in _layers) layer.ChooseWay(_fired);
@@ -152,12 +164,15 @@ public sealed class Animator : Component
     }
 
     /// <summary>How a figure with gaits really moves.</summary>
-    internal Stride? Stride { get; private set; }
+    internal Stride? Stride => RunsOnTheSpot ? null : _stride;
+
+    /// <summary>Seconds by which its standing clips are ahead: men side by side don't breathe as one.</summary>
+    internal float OwnTime { get; private set; }
 
     internal void Run()
     {
         float seconds = (OnRealTime ? Clock.RealFrameTime : Clock.FrameTime) * Speed;
-        Evaluate(MathF.Max(0, seconds));
+        Step(MathF.Max(0, seconds));
     }
 
     /// <summary>A bone's object, on a human figure.</summary>
@@ -227,19 +242,32 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Pose with all goals worked in and the feet where they stand.</summary>
+    /// <summary>Pose with all goals worked in: what the bones get.</summary>
     internal Pose PoseNow(out Vector3 ball)
     {
         var clips = ClipPose;
         ball = _ball;
-        bool hasGoals = _goals is { AreSet: true };
-        if (!hasGoals && Stride == null) return clips;
+        if (_goals is not { AreSet: true }) return clips;
         if (_isBent) return _pose;
         _isBent = true;
         clips.CopyTo(_pose);
-        Stride?.Feet.Plant(_pose, Place, Stride.Pace, runs: _layers[0].GaitShare > 0.5f);
-        if (hasGoals) _goals!.WorkInto(_pose);
+        _goals.WorkInto(_pose);
         return _pose;
+    }
+
+    /// <summary>The same with the feet where they stand. That depends on how often he is drawn, so it never reaches the bones that the game plays with.</summary>
+    internal Pose DrawnPose
+    {
+        get
+        {
+            if (Stride is not { } stride) return PoseNow(out _);
+            if (_isDrawn) return _drawnPose;
+            _isDrawn = true;
+            ClipPose.CopyTo(_drawnPose);
+            stride.Feet.Plant(_drawnPose, Place, stride.Pace, runs: _layers[0].GaitShare > 0.5f);
+            if (_goals is { AreSet: true }) _goals.WorkInto(_drawnPose);
+            return _drawnPose;
+        }
     }
 
     void AddLayer(PlayingLayer layer, float weight)
@@ -250,7 +278,13 @@ public sealed class Animator : Component
         foreach (var part in layer.Layer.Parts) _clipPose[part] = Quaternion.Slerp(_clipPose[part], _pose[part], Math.Min(1, weight));
     }
 
-    bool IsPlaying(int layer) => (uint)layer < (uint)_layers.Length;
+    bool IsPlaying(int layer)
+    {
+        _ = IsReady; // a start that is due comes before the question or request
+        return (uint)layer < (uint)_layers.Length;
+    }
+
+    bool HasNewController => _layers.Length == 0 || _layers[0].Layer != Controller!.Layers[0];
 
     /// <summary>On in the tree, with a controller; a disabled one can still be moved by hand.</summary>
     bool IsReady
@@ -258,7 +292,7 @@ public sealed class Animator : Component
         get
         {
             if (Controller == null || !Object.IsOnInTree) return false;
-            if (_startsOver) StartOver();
+            if (_startsOver || HasNewController) StartOver();
             return true;
         }
     }
@@ -269,7 +303,7 @@ public sealed class Animator : Component
 
     void Changed()
     {
-        _isBlended = _isBent = false;
+        _isBlended = _isBent = _isDrawn = false;
         _figure?.Await();
     }
 

@@ -5,6 +5,7 @@ static class Animators
 {
     static readonly List<Animator?> All = [];
     static bool _hasGaps;
+    static int _begun;
 
     public static void Join(Animator animator) => All.Add(animator);
 
@@ -15,6 +16,10 @@ static class Animators
         All[place] = null;
         _hasGaps = true;
     }
+
+    public static float NextOwnTime() => 4 * (++_begun * 0.618f % 1);
+
+    public static void Reset() => _begun = 0;
 
     public static void Run()
     {

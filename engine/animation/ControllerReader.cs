@@ -8,6 +8,17 @@ namespace Turf;
 sealed class ControllerReader
 {
     const float UsualFade = 0.15f; // s
+    const string StateAttributes = "name clip as tag speed waits forward sideways pace fullPace", WayAttributes = "state name when after over";
+
+    /// <summary>Every element with the attributes that it may have.</summary>
+    static readonly Dictionary<string, string> Known = new()
+    {
+        ["animator"] = "name start contact event standsUntil", ["layer"] = "name start weight parts standsUntil",
+        ["float"] = "name value", ["int"] = "name value", ["bool"] = "name value", ["trigger"] = "name",
+        ["state"] = StateAttributes, ["action"] = StateAttributes + " while until after", ["gaits"] = "when stand clips",
+        ["to"] = WayAttributes, ["any"] = WayAttributes,
+        ["clip"] = "name length loops in out", ["call"] = "at operation with", ["value"] = "object of keys"
+    };
 
     readonly string _file;
     readonly List<AnimatorParameter> _parameters = [];
@@ -30,6 +41,7 @@ sealed class ControllerReader
 
     AnimatorController Read(string address, XElement root)
     {
+        foreach (var element in root.DescendantsAndSelf()) ReportUnknown(element);
         foreach (var element in root.Elements().Concat(root.Elements("layer").Elements()))
             switch (element.Name.LocalName)
             {
@@ -49,11 +61,25 @@ sealed class ControllerReader
 
         var layers = new List<StateLayer> { ReadLayer(root) };
         layers.AddRange(root.Elements("layer").Select(ReadLayer));
-        return new(address, _parameters, [.. layers])
+        var controller = new AnimatorController(address, _parameters, [.. layers])
         {
             ContactOperation = Text(root, "contact"),
             TextOperation = Text(root, "event")
         };
+        foreach (string states in controller.Clashes) Fault(root, $"replays can't tell the states {states} apart; rename one");
+        return controller;
+    }
+
+    void ReportUnknown(XElement element)
+    {
+        string name = element.Name.LocalName;
+        if (!Known.TryGetValue(name, out string? attributes))
+        {
+            Fault(element, $"an animator has no <{name}>");
+            return;
+        }
+        foreach (var attribute in element.Attributes().ExceptBy(attributes.Split(' '), attribute => attribute.Name.LocalName))
+            Fault(attribute, $"<{name}> has no \"{attribute.Name}\"");
     }
 
     /// <summary>States first, since ways may lead to later ones.</summary>
@@ -192,8 +218,8 @@ sealed class ControllerReader
             {
                 ["not", var name] => new(Parameter(at, name: name), Compares.IsOff, 0),
                 [var name] => new(Parameter(at, name: name), Compares.IsOn, 0),
-                [var name, "over", var than] => new(Parameter(at, name: name), Compares.IsOver, float.Parse(than, CultureInfo.InvariantCulture)),
-                [var name, "under", var than] => new(Parameter(at, name: name), Compares.IsUnder, float.Parse(than, CultureInfo.InvariantCulture)),
+                [var name, "over", var limit] when IsNumber(limit, out float than) => new(Parameter(at, name: name), Compares.IsOver, than),
+                [var name, "under", var limit] when IsNumber(limit, out float than) => new(Parameter(at, name: name), Compares.IsUnder, than),
                 _ => Unreadable()
             };
 
@@ -213,9 +239,15 @@ sealed class ControllerReader
         return number;
     }
 
-    static BodyPart[] Parts(XElement element) => element.Attribute("parts") is { } parts
-        ? [.. parts.Value.Split(' ').Select(Enum.Parse<BodyPart>)]
-        : Enum.GetValues<BodyPart>();
+    BodyPart[] Parts(XElement element)
+    {
+        if (element.Attribute("parts") is not { } names) return Enum.GetValues<BodyPart>();
+        var parts = new List<BodyPart>();
+        foreach (string name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (Enum.TryParse(name, out BodyPart part)) parts.Add(part);
+            else Fault(names, $"there is no body part \"{name}\"");
+        return [.. parts];
+    }
 
     string Name(XElement element)
     {
@@ -226,8 +258,15 @@ sealed class ControllerReader
 
     static string Text(XElement element, string attribute, string otherwise = "") => element.Attribute(attribute)?.Value ?? otherwise;
 
-    static float Number(XElement element, string attribute, float otherwise) =>
-        element.Attribute(attribute) is { } value ? float.Parse(value.Value, CultureInfo.InvariantCulture) : otherwise;
+    float Number(XElement element, string attribute, float otherwise)
+    {
+        if (element.Attribute(attribute) is not { } value) return otherwise;
+        if (IsNumber(value.Value, out float number)) return number;
+        Fault(value, $"{attribute}: \"{value.Value}\" is no number");
+        return otherwise;
+    }
+
+    static bool IsNumber(string text, out float number) => float.TryParse(text, CultureInfo.InvariantCulture, out number);
 
     void Fault(XObject at, string what) => Content.Report(new(_file, ((IXmlLineInfo)at).LineNumber, what));
 }

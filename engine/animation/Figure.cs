@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Turf;
 
 /// <summary>The bones of one figure as scene objects. They take their places when somebody looks at one, so a match that nobody watches hardly pays for them.</summary>
-sealed class Figure : IPoseSource
+sealed class Figure : IPoseSource, IFollowsPlace
 {
     readonly Animator _animator;
     readonly SceneObject[] _bones = new SceneObject[Human.Bones];
     readonly SceneObject _ball;
-    bool _isWaiting = true;
+    bool _isWaiting = true, _isOverwritten;
 
     public Figure(Animator animator)
     {
@@ -19,7 +19,7 @@ sealed class Figure : IPoseSource
         SceneObject Make(string name, SceneObject under)
         {
             var bone = new SceneObject(name, under) { Layer = under.Layer };
-            bone.Place.Pose = this;
+            (bone.Place.Pose, bone.Place.Follower) = (this, this);
             return bone;
         }
     }
@@ -32,10 +32,12 @@ sealed class Figure : IPoseSource
     /// <summary>There is a new pose; the bones get it when somebody looks.</summary>
     public void Await()
     {
-        _isWaiting = true;
+        (_isWaiting, _isOverwritten) = (true, false);
         _bones[0].Place.MarkStale();
         _ball.Place.MarkStale();
     }
+
+    public void PlaceWritten() => _isOverwritten = true;
 
     public void ApplyPose()
     {
@@ -47,30 +49,32 @@ sealed class Figure : IPoseSource
         _ball.Place.SetPosed(ball, Quaternion.Identity);
     }
 
-    /// <summary>World matrices of all bones. Nobody has touched them: straight from the pose, without the scene objects.</summary>
+    /// <summary>World matrices of all bones. Unless somebody has written to them: straight from the pose, without the scene objects.</summary>
     public void Read(Span<Matrix4x4> world)
     {
         Moves.PrepareToBeSeen();
-        if (!_isWaiting || IsReshaped())
+        if (_isOverwritten)
         {
             for (int i = 0; i < Human.Bones; i++) world[i] = _bones[i].Place.ToWorldMatrix();
             return;
         }
 
-        var pose = _animator.PoseNow(out _);
+        var pose = _animator.DrawnPose;
         var turns = pose.Turns;
         var place = _animator.Place;
-        Vector3 scale = place.Scale, position = place.Position;
+        Vector3 size = place.Scale, position = place.Position;
         var rotation = Quaternion.Normalize(place.Rotation);
-        Span<Vector3> places = stackalloc Vector3[Human.Bones];
+        Span<Vector3> places = stackalloc Vector3[Human.Bones], scales = stackalloc Vector3[Human.Bones];
         Span<Quaternion> rotations = stackalloc Quaternion[Human.Bones];
         for (int i = 0; i < Human.Bones; i++)
         {
             int parent = Human.Parent[i];
             var above = parent < 0 ? rotation : rotations[parent];
             var offset = parent < 0 ? Human.FromParent[0] + pose.Shift : Human.FromParent[i];
+            var scaleAbove = parent < 0 ? size : scales[parent];
+            var scale = scales[i] = scaleAbove * _bones[i].Place.LocalScale;
             rotations[i] = above * turns[i];
-            places[i] = (parent < 0 ? position : places[parent]) + Vector3.Transform(offset * scale, above);
+            places[i] = (parent < 0 ? position : places[parent]) + Vector3.Transform(offset * scaleAbove, above);
             var matrix = Matrix4x4.CreateFromQuaternion(rotations[i]);
             world[i] = new(
                 matrix.M11 * scale.X, matrix.M12 * scale.X, matrix.M13 * scale.X, 0,
@@ -78,12 +82,5 @@ sealed class Figure : IPoseSource
                 matrix.M31 * scale.Z, matrix.M32 * scale.Z, matrix.M33 * scale.Z, 0,
                 places[i].X, places[i].Y, places[i].Z, 1);
         }
-    }
-
-    bool IsReshaped()
-    {
-        foreach (var bone in _bones)
-            if (bone.Place.LocalScale != Vector3.One) return true;
-        return false;
     }
 }

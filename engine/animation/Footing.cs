@@ -5,7 +5,7 @@ namespace Turf;
 
 /// <summary>
 /// Keeps standing feet where they stand while clips blend and the figure turns, starts and stops. A foot that would have to stretch too far
-/// takes a quick step. Works on each pose that somebody looks at.
+/// takes a quick step. Works on each pose that is drawn.
 /// </summary>
 sealed class Footing
 {

@@ -61,27 +61,23 @@ sealed class GaitMix
     const float SlowestCadence = 0.6f; // of the natural one; below it steps get shorter
     const float MostTurned = 60; // degrees that hips can turn against the chest
 
-    static int s_mixes;
-
     readonly GaitBlend _blend;
     readonly (Gait Gait, int Set)[] _gaits;
     readonly float[] _moving, _standing; // shares of each gait, and of each set's way to stand
-    readonly float _ownTime = Next(); // s; men who stand side by side don't breathe as one
+    readonly float _ownTime; // s
     int _chosen;
     float _stood; // s
     float _steps; // 0 when he stands, 1 when he takes whole steps
     float _turned; // degrees
     bool _isFresh = true;
 
-    public GaitMix(GaitBlend blend)
+    public GaitMix(GaitBlend blend, float ownTime)
     {
         _blend = blend;
         _gaits = [.. blend.Sets.SelectMany((set, i) => set.Gaits.Select(gait => (gait, i)))];
         (_moving, _standing) = (new float[_gaits.Length], new float[blend.Sets.Length]);
-        _stood = _ownTime;
+        _stood = _ownTime = ownTime;
     }
-
-    static float Next() => 4 * (++s_mixes * 0.618f % 1);
 
     /// <summary>Moves on and returns the cycles that the legs have made.</summary>
     /// <param name="moves">What the legs have to show, to the figure's right and ahead; null for what the parameters ask for.</param>
@@ -145,6 +141,13 @@ sealed class GaitMix
         for (int i = 0; i < _moving.Length; i++)
             if (_moving[i] * _steps > 0.002f) _gaits[i].Gait.Clip.Poses.AddTo(pose, phase, _moving[i] / moving * _steps * weight);
         pose.AddTurn(_turned * _steps * weight);
+    }
+
+    /// <summary>The gait that the parameters ask for, without a fade.</summary>
+    public void ShowAtOnce(float[] parameters)
+    {
+        _isFresh = true;
+        Advance(0, parameters, null);
     }
 
     public void StartOver() => (_isFresh, _stood) = (true, _ownTime);

@@ -111,6 +111,7 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
             _count--;
         }
         _voices[_count++] = new() { State = state, Way = way, Time = time, Fade = fade };
+        if (state.Gaits != null) MixOf(state); // now, and not when somebody first looks
         if (state.Clip is { Values.Length: > 0 } clip)
             foreach (var value in ValuesOf(clip)) value.Begin();
     }
@@ -132,6 +133,12 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
         }
         Due = (Newest.State.Clip, from, to);
         ForgetFaded();
+    }
+
+    public void ShowGaitsAtOnce()
+    {
+        for (int i = 0; i < _count; i++)
+            if (_voices[i].State.Gaits != null) MixOf(_voices[i].State).ShowAtOnce(parameters);
     }
 
     void ForgetFaded()
@@ -203,7 +210,7 @@ sealed class PlayingLayer(Animator animator, StateLayer layer, float[] parameter
     GaitMix MixOf(State state)
     {
         if (_gaits.TryGetValue(state, out var mix)) return mix;
-        _gaits[state] = mix = new(state.Gaits!);
+        _gaits[state] = mix = new(state.Gaits!, animator.OwnTime);
         mix.Advance(0, parameters, animator.Stride?.Seen);
         return mix;
     }

@@ -71,8 +71,8 @@ public static class Loop
 
         Enter(Phase.Devices);
         Raise(Devices);
-        InputFeed.Sample();
-        UiPointer.Deliver();
+        Raise(InputFeed.Sample);
+        Raise(UiPointer.Deliver);
         RunPhysicsSteps(game);
         Enter(Phase.Frame);
         World.FrameCalls.Run();
@@ -86,7 +86,7 @@ public static class Loop
         Enter(Phase.Late);
         World.LateCalls.Run();
         Enter(Phase.Drawing);
-        UiLayout.Run();
+        Raise(UiLayout.Run);
         Raise(Drawing);
         Enter(Phase.End);
         Routines.RunFrameEnd();
@@ -113,6 +113,7 @@ public static class Loop
         Tween.Clear();
         MainThread.Clear();
         Physics.Reset();
+        Animators.Reset();
         Scenes.Reset();
         InputFeed.Reset();
         Ui.Reset();

@@ -117,6 +117,86 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void On_the_spot_evaluating_nothing_shows_the_run_that_the_parameters_ask_for()
+    {
+        var (animator, _) = AddFootballer();
+        _scene.Step();
+        var foot = animator.Bone(BodyPart.RightFoot)!.Place;
+        var standing = foot.Position;
+
+        animator.RunsOnTheSpot = true;
+        animator.Set(Hash("Vertical"), 0.9f);
+        animator.Set(Hash("MoveSpeed"), 8f);
+        animator.Play(Hash("Locomotion"), normalisedTime: 0.4f);
+        animator.Evaluate(0);
+
+        Assert.True(Vector3.Distance(standing, foot.Position) > 0.4f);
+    }
+
+    [Fact]
+    public void Bones_stand_the_same_in_every_run_whether_the_figure_is_drawn_or_not()
+    {
+        Assert.Equal(Run(drawn: false), Run(drawn: true));
+
+        static List<Vector3> Run(bool drawn)
+        {
+            var scene = new TestScene();
+            var (animator, _) = AddFootballer();
+            var places = new List<Vector3>();
+            for (int i = 0; i < 200; i++)
+            {
+                animator.Place.Set(new(0, 0, Math.Min(i, 100) * 0.05f), Geometry.FromEuler(0, i * 3, 0));
+                scene.Step();
+                if (drawn) _ = Soles(animator);
+                if (i % 20 == 19) places.Add(animator.Bone(BodyPart.RightFoot)!.Place.Position);
+            }
+            return places;
+        }
+    }
+
+    [Fact]
+    public void Drawing_shows_bones_as_late_calls_left_them()
+    {
+        var (animator, _) = AddFootballer();
+        _scene.Step();
+
+        animator.Bone(BodyPart.RightToes)!.Place.Position = new(1, 2, 3);
+        Assert.Equal(0, Vector3.Distance(new(1, 2, 3), Soles(animator)[0]), 0.001f);
+
+        _scene.Step();
+        Assert.True(Soles(animator)[0].Y < 0.1f);
+    }
+
+    [Fact]
+    public void Every_clip_that_does_not_loop_leaves_by_itself()
+    {
+        var (animator, _) = AddFootballer();
+        animator.EventsOn = false;
+        Assert.All(animator.Controller!.Layers[0].States.Where(state => !state.Loops), state =>
+        {
+            animator.Play(state.Hash);
+            for (float time = 0; time < state.Seconds / state.Speed + 1; time += 0.1f) animator.Evaluate(0.1f);
+            Assert.NotEqual(state.Name, animator.Current().Name);
+        });
+    }
+
+    [Theory]
+    [InlineData("""<state name="Step1981" /><state name="Step2500" />""", "Step1981, Step2500")]
+    [InlineData("""<state name="A" speed="quick" />""", "speed")]
+    [InlineData("""<float name="Pace" /><state name="A"><to state="A" when="Pace over much" /></state>""", "no condition")]
+    [InlineData("""<state name="A" /><layer parts="Tail" />""", "Tail")]
+    [InlineData("""<state name="A" /><stat name="B" />""", "stat")]
+    [InlineData("""<state name="A" clp="Pass_R" />""", "clp")]
+    public void Faults_of_a_controller_name_file_and_line(string inside, string fault)
+    {
+        ControllerReader.Read("test", "test.animator", $"\n<animator>{inside}</animator>");
+
+        string error = Assert.Single(_scene.Errors);
+        Assert.StartsWith("test.animator(2): ", error);
+        Assert.Contains(fault, error);
+    }
+
+    [Fact]
     public void Footballers_controller_has_all_parameters_in_their_order_and_states_that_replays_can_tell_apart()
     {
         var controller = Content.Resource<AnimatorController>("animation/footballer")!;
@@ -137,7 +217,6 @@ public sealed class AnimatorTests
     {
         var (animator, _) = AddFootballer();
         var place = animator.Object.Place;
-        BodyPart[] soles = [BodyPart.RightToes, BodyPart.LeftToes, BodyPart.RightFoot, BodyPart.LeftFoot];
         foreach (var (forward, sideways, pace) in new[] { (0.6f, 0f, 5f), (0.9f, 0f, 8f), (-0.3f, 0f, 2.5f), (0f, 0.5f, 4f), (0.5f, 0.3f, 5f) })
         {
             animator.Set(Hash("Vertical"), forward);
@@ -148,19 +227,17 @@ public sealed class AnimatorTests
             int stood = 0;
             for (int i = 0; i < 200; i++)
             {
-                Vector3[] before = [.. soles.Select(Sole)];
+                var before = Soles(animator);
                 place.Position += step;
                 _scene.Step();
                 if (!before.Any(sole => sole.Y < 0.06f)) continue; // he flies
-                slid += soles.Select((part, k) => Vector3.Distance(before[k].Flat(), Sole(part).Flat())).Min();
+                slid += Soles(animator).Select((sole, k) => Vector3.Distance(before[k].Flat(), sole.Flat())).Min();
                 stood++;
             }
             Assert.True(stood > 20, $"never on the ground at {pace} m/s");
             // A foot rolls over its sole, so its joints never rest quite.
             Assert.True(slid / stood < pace * 0.02f * 0.35f, $"slides {slid / stood / 0.02f:F1} m/s of {pace}");
         }
-
-        Vector3 Sole(BodyPart part) => animator.Bone(part)!.Place.Position;
     }
 
     [Fact]
@@ -168,21 +245,18 @@ public sealed class AnimatorTests
     {
         var (animator, _) = AddFootballer();
         var place = animator.Object.Place;
-        BodyPart[] soles = [BodyPart.RightToes, BodyPart.LeftToes, BodyPart.RightFoot, BodyPart.LeftFoot];
         float slid = 0, gone = 0;
         for (int i = 0; i < 600; i++)
         {
-            var before = soles.Select(Sole).ToArray();
+            var before = Soles(animator);
             float way = i / 50 * 2.1f, pace = i / 50 % 3 * 2.5f; // another way every second, and a rest every third
             place.Position += new Vector3(MathF.Sin(way), 0, MathF.Cos(way)) * (pace * 0.02f);
             place.Rotation = Geometry.FromEuler(0, i * 2, 0);
             _scene.Step();
             gone += pace * 0.02f;
-            if (before.Any(sole => sole.Y < 0.06f)) slid += soles.Select((part, k) => Vector3.Distance(before[k].Flat(), Sole(part).Flat())).Min();
+            if (before.Any(sole => sole.Y < 0.06f)) slid += Soles(animator).Select((sole, k) => Vector3.Distance(before[k].Flat(), sole.Flat())).Min();
         }
         Assert.True(slid < gone * 0.15f, $"slides {slid:F1} m on {gone:F1} m");
-
-        Vector3 Sole(BodyPart part) => animator.Bone(part)!.Place.Position;
     }
 
     [Fact]
@@ -263,6 +337,41 @@ public sealed class AnimatorTests
         animator.Object.IsOn = true;
         _scene.Step(0.1f);
         Assert.Equal(("Locomotion", 0f), (animator.Current().Name, animator.GetFloat(Hash("MoveSpeed"))));
+    }
+
+    [Fact]
+    public void A_state_asked_for_while_its_object_comes_on_is_played()
+    {
+        var o = new SceneObject("Figure") { IsOn = false };
+        var diary = o.Add<Diary>();
+        var animator = o.Add<Animator>(a => a.Controller = ControllerReader.Read("test", "test.animator", Small));
+        diary.Told = hook => { if (hook == "Enabled") animator.Play(Hash("Beat")); };
+
+        o.IsOn = true;
+        _scene.Step();
+
+        Assert.Equal("Beat", animator.Current().Name);
+    }
+
+    [Fact]
+    public void Another_controller_starts_over_and_a_trigger_set_like_a_flag_is_used_once()
+    {
+        var (animator, notes) = AddFootballer();
+        animator.Controller = ControllerReader.Read("test", "test.animator", Small);
+
+        animator.Set(Hash("Fall"), true);
+        _scene.Step(1);
+
+        Assert.Equal(("Fall", false), (animator.Current().Name, animator.GetBool(Hash("Fall"))));
+        Assert.Equal(["start", "hit"], notes.Said);
+    }
+
+    /// <summary>Toes and ankles as they are drawn.</summary>
+    static Vector3[] Soles(Animator animator)
+    {
+        var bones = new Matrix4x4[Human.Bones];
+        animator.ReadPose(bones);
+        return [.. ((BodyPart[])[BodyPart.RightToes, BodyPart.LeftToes, BodyPart.RightFoot, BodyPart.LeftFoot]).Select(part => bones[(int)part].Translation)];
     }
 
     sealed class Notes : Component

@@ -34,6 +34,9 @@ public class ContentCheck
             case ".xml":
                 ReadXml(file);
                 break;
+            case ".animator":
+                Content.Resource<AnimatorController>(file.Address);
+                break;
             case ".json" when Json.Parse(file.Text) == null:
                 _faults.Add($"{file.Name}(1): no JSON object");
                 break;
