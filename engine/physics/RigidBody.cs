@@ -27,7 +27,7 @@ public sealed class RigidBody : Component
     internal readonly List<Collider> Colliders = [], Limbs = [];
     internal Vector3 Force; // acts for the next step only
 
-    /// <summary>How far game code has moved the body since the last step, and how fast.</summary>
+    /// <summary>How far game code, or a man's own velocity, has moved the body since the last step, and how fast.</summary>
     internal Vector3 Moved, MovedAt;
 
     /// <summary>A kinematic body is moved only by its place; it has no velocity.</summary>

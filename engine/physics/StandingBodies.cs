@@ -36,7 +36,10 @@ static class StandingBodies
     static void Walk(RigidBody body, float seconds)
     {
         body.Accelerate(seconds, Vector3.Zero);
-        if (body.Velocity != Vector3.Zero) body.Position += body.Velocity * seconds;
+        if (body.Velocity == Vector3.Zero) return;
+        body.Position += body.Velocity * seconds;
+        body.Moved += body.Velocity * seconds;
+        body.MovedAt += body.Velocity;
     }
 
     static void PushApart(in (RigidBody Body, Collider Collider, Vector3 Place, float Radius) a, in (RigidBody Body, Collider Collider, Vector3 Place, float Radius) b)
@@ -52,7 +55,7 @@ static class StandingBodies
         if (share > 0) a.Body.Position += normal * (overlap * GivesWay * share);
         if (share < 1) b.Body.Position -= normal * (overlap * GivesWay * (1 - share));
 
-        float closing = MathF.Max(0, -Vector3.Dot(a.Body.MovedAt + a.Body.Velocity - b.Body.MovedAt - b.Body.Velocity, normal));
+        float closing = MathF.Max(0, -Vector3.Dot(a.Body.MovedAt - b.Body.MovedAt, normal));
         Touches.Add(a.Collider, b.Collider, normal * (closing * massA * massB / (massA + massB)), normal, b.Place + normal * b.Radius);
     }
 

@@ -29,7 +29,7 @@ static class Touches
     static (object, object) Pair(Collider a, Collider b)
     {
         object one = a.Body ?? (object)a, other = b.Body ?? (object)b;
-        return a.Number < b.Number ? (one, other) : (other, one);
+        return Lasting.ContainsKey((other, one)) ? (other, one) : (one, other);
     }
 
     public static void Tell()

@@ -175,6 +175,29 @@ public sealed class PhysicsTests
     }
 
     [Fact]
+    public void Ball_that_meets_two_colliders_of_one_man_touches_him_once()
+    {
+        var man = Man(new(0, 0, 0));
+        var ball = Ball(new(0.4f, 1.4f, 0));
+        new SceneObject("Shield", man.Object).Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, 0.9f, 0), new(0.84f)));
+
+        Step(0.02f);
+
+        Assert.Single(ball.Get<Notes>()!.Touches);
+    }
+
+    [Fact]
+    public void Man_with_a_velocity_of_his_own_pushes_the_ball_as_well()
+    {
+        var ball = Ball(new(1, Radius, 0));
+        Man(new(0, 0, 0)).Velocity = new(5, 0, 0);
+
+        Step(0.2f);
+
+        Assert.True(ball.Velocity.X > 4);
+    }
+
+    [Fact]
     public void Men_push_each_other_apart_by_mass_and_stay_on_the_ground()
     {
         RigidBody light = Man(new(10, 0, 0), mass: 60), heavy = Man(new(10.3f, 0, 0), mass: 90);
@@ -263,9 +286,46 @@ public sealed class PhysicsTests
         Assert.Equal(4.6f, hit.Distance, 0.001f);
         Assert.Same(man.Object, hit.Object);
         Assert.False(Physics.Ray(new(20, 1, 0), Vector3.UnitZ, out _, length: 4, layers: men));
+        Assert.False(Physics.Ray(new(20, 1, 0), Vector3.UnitZ, out _, layers: LayerMask.Of("anyLayer")));
         Assert.True(Physics.SphereCast(new(20.8f, 1, 0), 0.5f, Vector3.UnitZ, 10, men, out _));
         Assert.Equal(1, Physics.OverlapBox(new(20, 1, 4), new(0.5f, 0.5f, 0.7f), new Collider[10], men));
         Assert.Equal(0, Physics.OverlapBox(new(20, 1, 4), new(0.5f, 0.5f, 0.5f), new Collider[10], men));
+    }
+
+    [Fact]
+    public void Frames_with_a_kicking_man_and_a_bouncing_ball_make_no_garbage()
+    {
+        var ball = Ball(new(0, 1, 0));
+        var man = Man(new(3, 0, 0)).Object;
+        man.Add<Boot>();
+        var animator = man.Add<Animator>(a => a.Controller = Content.Resource<AnimatorController>("animation/footballer"));
+        var bones = new Matrix4x4[Human.Bones];
+        Play(); // clips are worked out when they first show
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(man.Get<Boot>()!.Calls >= 10);
+
+        void Play()
+        {
+            for (int frame = 0; frame < 1000; frame++)
+            {
+                if (frame % 200 == 0) ball.Velocity = new(0, 5, 0);
+                if (frame % 100 == 0) animator.Fire(frame % 200 == 0 ? "Pass_R" : "Back1801");
+                Loop.RunFrame(0.02f);
+                animator.ReadPose(bones);
+            }
+        }
+    }
+
+    sealed class Boot : Component
+    {
+        public int Calls;
+
+        public void BallHitEvent() => Calls++;
+        public void BallUpdateEvent(string what) => Calls++;
     }
 
     sealed class Notes : Component
