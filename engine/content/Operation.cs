@@ -60,6 +60,7 @@ sealed class Operation
         {
             object? result;
             if (defaults.Length == 0) result = invoker.Invoke(target);
+            else if (defaults.Length == given) result = invoker.Invoke(target, argument);
             else
             {
                 object?[] arguments = [.. defaults];

@@ -20,7 +20,7 @@ static class Crowds
         {
             footballer.Copy().Get<CodeBasedController>()!.Object.Remove();
             Loop.RunFrame(0.02f);
-        }, times: 500);
+        }, times: 500, isSteady: false);
         Loop.Reset();
     }
 

@@ -7,7 +7,7 @@ static class Row
 {
     public static bool AllFit { get; private set; } = true;
 
-    public static void Measure(string what, double mostMilliseconds, Action frame, int times = 3000)
+    public static void Measure(string what, double mostMilliseconds, Action frame, int times = 3000, bool isSteady = true)
     {
         for (int i = 0; i < times / 3; i++) frame(); // until the compiler has done its best
         Thread.Sleep(200);
@@ -24,7 +24,8 @@ static class Row
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         Array.Sort(taken);
         double median = taken[times / 2];
-        if (median > mostMilliseconds) AllFit = false;
-        Console.WriteLine($"{what,-58}{median,9:F3}{garbage / times,9}{mostMilliseconds,9:F2}{(median > mostMilliseconds ? "  TOO SLOW" : "")}");
+        string verdict = median > mostMilliseconds ? "  TOO SLOW" : isSteady && garbage / times > 0 ? "  MAKES GARBAGE" : "";
+        if (verdict != "") AllFit = false;
+        Console.WriteLine($"{what,-58}{median,9:F3}{garbage / times,9}{mostMilliseconds,9:F2}{verdict}");
     }
 }
