@@ -33,8 +33,8 @@ public sealed class Clip
     {
         get
         {
-            foreach (var e in Events)
-                if ((e.Text is null or "Start") && Poses.BallAt(e.Time / Seconds) is { } ball) return (e.Time, ball);
+            for (int i = 0; i < Events.Count; i++)
+                if (Events[i] is { Text: null or "Start" } e && Poses.BallAt(e.Time / Seconds) is { } ball) return (e.Time, ball);
             return null;
         }
     }
