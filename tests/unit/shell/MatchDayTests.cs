@@ -88,6 +88,22 @@ public class MatchDayTests
     }
 
     [Fact]
+    public void Nothing_that_a_user_presses_stops_the_game()
+    {
+        var user = new RestlessUser(_scene, seed: 7);
+        var (minutes, lastMove) = (0f, 0f);
+        while (Clock.RealTime < 900)
+        {
+            user.Act();
+            Assert.Empty(_scene.Errors);
+            if (MatchManager.Current is not { } match || !match.IsPresent()) lastMove = Clock.RealTime;
+            else if (match.minutes != minutes || MatchPause.IsPaused) (minutes, lastMove) = (match.minutes, Clock.RealTime);
+            else Assert.True(Clock.RealTime - lastMove < 90, $"{match.MatchFlags} for good at minute {minutes}");
+        }
+        Assert.True(user.Fouls > 5, "he hardly played");
+    }
+
+    [Fact]
     public void Two_matches_in_one_run_leave_nothing_behind()
     {
         PlayToTheEnd();

@@ -122,10 +122,11 @@ public sealed partial class InputMobile
     /// <summary>Until the choice ends.</summary>
     public void ShowNobodyFree() => Show(nobodyFree, true);
 
-    /// <summary>The pause menu closes over an open choice: play stays frozen.</summary>
-    void KeepChoice(MatchPauseEvent? pause)
+    /// <summary>The pause menu takes the help's place. When it closes over an open choice, play stays frozen.</summary>
+    void OnPause(MatchPauseEvent? pause)
     {
-        if (pause == null && _isChoosing) Clock.Scale = 0;
+        if (pause != null) Show(HelpPanel, false);
+        else if (_isChoosing) Clock.Scale = 0;
     }
 
     /// <summary>Who doesn't choose in time loses the ball.</summary>

@@ -61,8 +61,8 @@ public sealed partial class InputMobile : Component, IInputMobile
         LeftbtnsAnim.OutDone.Add(HideCanvas);
     }
 
-    protected override void Enabled() => EventManager.Subscribe<MatchPauseEvent>(KeepChoice);
-    protected override void Disabled() => EventManager.UnSubscribe<MatchPauseEvent>(KeepChoice);
+    protected override void Enabled() => EventManager.Subscribe<MatchPauseEvent>(OnPause);
+    protected override void Disabled() => EventManager.UnSubscribe<MatchPauseEvent>(OnPause);
 
     protected override void Destroyed()
     {
