@@ -5,7 +5,7 @@ namespace Touchline;
 /// <summary>While play waits, what the user draws stands on the screen like chalk on a board. When he lets go, it is wiped from its beginning.</summary>
 public sealed class ChalkTrace : Component
 {
-    const int WipesInFrame = 4; // points of the path
+    const int WipesInFrame = 10; // points of the path
 
     public ClickAndDraw chalk = null!;
 
