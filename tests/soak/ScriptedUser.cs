@@ -110,7 +110,7 @@ sealed class ScriptedUser : Component
         bool isKicked = Ball.HolderPlayer == null && Ball.HitballPlayer == man && Ball.Velocity.Length() > 4;
         bool isDone = order switch
         {
-            Order.DoubleTap => Ball.LastHolder?.GuidID == man.GuidID && Vector3.Distance(man.Position, target) < Vector3.Distance(from, target) - 2,
+            Order.DoubleTap => Ball.LastTouchedPlayer == man && Vector3.Distance(man.Position, target) < Vector3.Distance(from, target) - 2,
             Order.PassKey or Order.CrossKey or Order.ShootKey => isKicked,
             _ => isKicked && Geometry.Angle(Ball.Velocity.Flat(), (target - from).Flat()) < SwipeOff
         };
