@@ -308,9 +308,9 @@ public sealed class TeamInputListener : InputListener, ITeamInputListener
         if (tag.IsOn != isShown) tag.IsOn = isShown;
         if (!isShown) return;
         tag.Place.Position = new(position, 0);
+        man.PlayerController.UI?.ShowName(false); // one name is enough
         if (man == _named) return;
         _named = man;
-        man.PlayerController.UI?.ShowName(false); // one name is enough
         _name.Text = man.MatchPlayer.Player.Name;
         _name.Rect.Width = _name.Preferred(Axis.X);
     }
