@@ -40,6 +40,19 @@ public class OrderTests
     }
 
     [Fact]
+    public void Ball_lost_while_play_waits_ends_the_choice()
+    {
+        var game = new UserMatch(asks: true);
+        game.AskWith(new(50, 0, 36));
+        game.Ball.Hold(game.Match.GameTeam2.GamePlayers.First(player => !player.IsGK));
+        game.Scene.Step(0.1f);
+
+        var controls = UserMatch.Controls;
+        Assert.Equal(1, Clock.Scale);
+        Assert.False(controls.TimeAction.IsOn || controls.WaitActionPass || StadiumManager.Instance!.CircleSwipe!.IsOn);
+    }
+
+    [Fact]
     public void Pause_ends_with_its_match()
     {
         var game = new UserMatch();

@@ -34,16 +34,21 @@ public sealed partial class InputMobile
             Clock.Scale = Clock.Scale == 0 ? match.timescale : 0;
             return;
         }
-        if (match.ball.HolderPlayer is not { } holder || holder.GameTeam != match.GetMYTeam()) WaitForBall(match);
+        if (OwnHolder(match) is not { } holder)
+        {
+            if (_isChoosing) DropChoice();
+            else WaitForBall(match);
+        }
         else if (Clock.Scale == 0) Resume(match, holder); // whatever he is doing: no move ends while play is frozen
         else if (!holder.IsGK && !holder.isAnimBlockMove()) Freeze();
     }
+
+    static PlayerBase? OwnHolder(MatchManager match) => match.ball.HolderPlayer is { } holder && holder.GameTeam == match.GetMYTeam() ? holder : null;
 
     /// <summary>The choice opens as soon as the user's side has the ball; pressed again, it doesn't.</summary>
     void WaitForBall(MatchManager match)
     {
         match.RestoreTimeScale();
-        _isChoosing = false;
         WaitActionPass = !WaitActionPass;
         Show(autoImg.Parent!, true);
         Show(ControlShoot, true);
@@ -77,8 +82,7 @@ public sealed partial class InputMobile
 
     void Resume(MatchManager match, PlayerBase holder)
     {
-        HideChoice();
-        _isChoosing = false;
+        CloseChoice();
         if (DragShootPoint.Instance is { } point) point.PowerPass = point.slider.Value;
         holder.ResetAction();
         _isResuming = true;
@@ -88,12 +92,7 @@ public sealed partial class InputMobile
             Match?.RestoreTimeScale();
         }, this);
 
-        Show(StopActionBtn.Object, true);
-        Say(Stop);
-        timeActionControl = 0;
         LasttimeAction = Clock.RealTime;
-        Show(TimeAction, false);
-        Show(autoImg.Parent!, true);
         Show(ControlShoot, true);
         holder.delayLockHitPlayer = 2;
         match.WaitForMoment(SafeAfterChoice, () =>
@@ -103,16 +102,20 @@ public sealed partial class InputMobile
         });
     }
 
-    /// <summary>Play has stopped for another reason, such as a foul that is seen late: nothing is left to choose.</summary>
+    /// <summary>A tackle under way has won the ball, or a foul is seen late: nothing is left to choose.</summary>
     void DropChoice()
     {
-        HideChoice();
-        _isChoosing = false;
+        CloseChoice();
         if (!MatchPause.IsPaused) Match?.RestoreTimeScale();
     }
 
-    void HideChoice()
+    void CloseChoice()
     {
+        (_isChoosing, timeActionControl) = (false, 0);
+        Say(Stop);
+        Show(StopActionBtn.Object, true);
+        Show(autoImg.Parent!, true);
+        Show(TimeAction, false);
         Show(nobodyFree, false);
         if (StadiumManager.Instance is not { } stadium) return;
         if (stadium.playerActionUI is { } card) Show(card, false);
@@ -132,6 +135,7 @@ public sealed partial class InputMobile
     /// <summary>Who doesn't choose in time loses the ball.</summary>
     void CountDownAction()
     {
+        if (_isChoosing && Match is { } match && OwnHolder(match) == null) DropChoice();
         if (timeActionControl <= 0 || MatchPause.IsPaused) return;
         timeActionControl -= Clock.RealFrameTime;
         TimeSlider.Share = timeActionControl / TIMEACTIBE_CONTROL;
