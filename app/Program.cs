@@ -22,10 +22,5 @@ static class Program
     }
 
     /// <summary>For developers: one scene by itself, such as a tool or a sheet of pieces.</summary>
-    static int ShowScene(string name)
-    {
-        if (Content.LoadScene(name).Task.Exception?.InnerException is not { } refusal) return Loop.Run();
-        Log.Error(refusal.Message);
-        return 2;
-    }
+    static int ShowScene(string name) => Content.LoadScene(name).Task.IsFaulted ? 2 : Loop.Run();
 }
